@@ -1,0 +1,16 @@
+import type { ExpoConfig } from 'expo/config';
+
+const config: ExpoConfig = {
+  name: 'nivora',
+  slug: 'nivora',
+  version: '2.8.0',
+  scheme: 'nivora',
+  orientation: 'portrait',
+  platforms: ['android', 'ios', 'web'],
+  experiments: { reactCompiler: true },
+  android: { package: 'com.kelvaro.nivora' },
+  ios: { bundleIdentifier: 'com.kelvaro.nivora', supportsTablet: false },
+  web: { bundler: 'metro', output: 'single' },
+};
+
+export default config;

@@ -1,0 +1,13 @@
+import type { Locale } from '../locale';
+import type { TranslationTable } from '../translationTable';
+import { de } from './de';
+import { en } from './en';
+import { fr } from './fr';
+import { frShared } from './frShared';
+
+/** Each language's layers, lowest first. French is also what the other two fall back to. */
+export const baseCatalogues: Record<Locale, TranslationTable[]> = {
+  fr: [frShared, fr],
+  en: [en],
+  de: [de],
+};
