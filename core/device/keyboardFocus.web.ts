@@ -1,0 +1,29 @@
+import type { ViewInstance } from 'react-native';
+
+const REACHABLE = 'a[href], button, input, textarea, select, iframe, [tabindex="0"]';
+
+/** Keeps the Tab key inside the frame, and gives the focus back to where it was. */
+export function holdFocus(view: ViewInstance | null): () => void {
+  const frame = view as unknown as HTMLElement | null;
+  if (!frame) return () => {};
+  const opener = document.activeElement;
+  if (!frame.contains(opener)) frame.focus({ preventScroll: true });
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== 'Tab') return;
+    const controls = [...frame.querySelectorAll<HTMLElement>(REACHABLE)].filter(
+      (control) => control.tabIndex >= 0 && control.getClientRects().length > 0,
+    );
+    const edge = event.shiftKey ? controls[0] : controls.at(-1);
+    const isAtEdge = document.activeElement === edge;
+    const isOnFrame = event.shiftKey && document.activeElement === frame;
+    if (edge && !isAtEdge && !isOnFrame) return;
+    event.preventDefault();
+    (event.shiftKey ? controls.at(-1) : controls[0])?.focus();
+  };
+  frame.addEventListener('keydown', onKeyDown);
+  return () => {
+    frame.removeEventListener('keydown', onKeyDown);
+    if (opener instanceof HTMLElement && !frame.contains(opener)) opener.focus();
+  };
+}

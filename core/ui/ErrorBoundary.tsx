@@ -1,0 +1,36 @@
+import { Component, type ReactNode } from 'react';
+
+type Props = {
+  children?: ReactNode;
+  /** Drawn in place of the children once they have failed. */
+  ErrorComponent?: ReactNode;
+  recordError?: (failure: Error) => void;
+  callback?: () => void;
+};
+
+type State = { hasError: boolean; isSecondTry: boolean };
+
+/** Keeps a failure while drawing to itself. Without a replacement the children get a second try. */
+export class ErrorBoundary extends Component<Props, State> {
+  override state: State = { hasError: false, isSecondTry: false };
+  private isReported = false;
+
+  static getDerivedStateFromError(): State {
+    return { hasError: true, isSecondTry: false };
+  }
+
+  override componentDidCatch(failure: Error) {
+    if (this.isReported) return;
+    this.isReported = true;
+    this.setState({ isSecondTry: true });
+    this.props.recordError?.(failure);
+    this.props.callback?.();
+  }
+
+  override render() {
+    const { children, ErrorComponent } = this.props;
+    const { hasError, isSecondTry } = this.state;
+    if (!hasError) return children;
+    return ErrorComponent ?? (isSecondTry ? children : null);
+  }
+}

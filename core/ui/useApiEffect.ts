@@ -1,0 +1,76 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+import { utilLog } from '../device/logging';
+import { connectionCheckedAsync } from '../session/auth';
+import { useAppDispatch } from '../store/hooks';
+import { useMount } from './useMount';
+
+type Moments = { onFirstRender?: boolean; onFocus?: boolean; onActiveState?: boolean };
+
+const log = utilLog('hook');
+
+/** A moment of inactivity, as under a system sheet, is no leaving of the app. */
+function trackAppState(tracked: AppStateStatus, reported: AppStateStatus) {
+  if (reported === 'background') return reported;
+  const wasAway = tracked === 'background' || tracked === 'inactive';
+  return reported === 'active' && wasAway ? reported : tracked;
+}
+
+/**
+ * Loads a screen's data at the moments it names. `fetch` is memoised by hand: a new one means that
+ * something else is to be loaded, and is run at once with `onActiveState`.
+ */
+export function useApiEffect(
+  fetch?: () => unknown,
+  { onFirstRender = false, onFocus = false, onActiveState = false }: Moments = {},
+  { component = '' }: { component?: string } = {},
+) {
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const [appState, setAppState] = useState(AppState.currentState as AppStateStatus);
+  const isFirstRender = useRef(true);
+  const isFirstFocus = useRef(true);
+
+  useMount(() => {
+    if (!onFirstRender) return;
+    log.info('useApiEffect', 'ON FIRST RENDER', component);
+    fetch?.();
+  });
+
+  useMount(() => {
+    // The first display's own focus event comes before anything that waits.
+    const timer = setTimeout(() => {
+      isFirstFocus.current = false;
+    });
+    return () => clearTimeout(timer);
+  });
+
+  useEffect(() => {
+    if (!onFocus || !fetch) return;
+    return navigation.addListener('focus', () => {
+      if (isFirstFocus.current) return;
+      log.info('useApiEffect', 'ON FOCUS', component);
+      fetch();
+    });
+  }, [navigation, onFocus, fetch, component]);
+
+  useEffect(() => {
+    if (!onActiveState) return;
+    const subscription = AppState.addEventListener('change', (reported) =>
+      setAppState((tracked) => trackAppState(tracked, reported)),
+    );
+    return () => subscription.remove();
+  }, [onActiveState]);
+
+  useEffect(() => {
+    if (isFirstRender.current) {
+      isFirstRender.current = false;
+      return;
+    }
+    if (!onActiveState || appState !== 'active' || !navigation.isFocused()) return;
+    log.info('useApiEffect', 'ON ACTIVE STATE', component);
+    const beforeThunk = fetch ? fetch.name || component : 'useApiEffect';
+    dispatch(connectionCheckedAsync({ beforeThunk })).then(() => fetch?.());
+  }, [appState, fetch, component, onActiveState, navigation, dispatch]);
+}
