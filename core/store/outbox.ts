@@ -1,0 +1,225 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { utilLog } from '../device/logging';
+import type { RequestMethod, RequestParams } from './requestActions';
+import type { UploadFile, UploadTarget } from './uploads';
+
+export const OFFLINE_CREATE = 'CREATE';
+export const OFFLINE_READ = 'READ';
+export const OFFLINE_UPDATE = 'UPDATE';
+export const OFFLINE_DELETE = 'DELETE';
+
+/** The request of an outbox entry. It holds no token: the sender adds the session's. */
+export type OfflineEffect = {
+  url: string;
+  method?: RequestMethod;
+  params?: RequestParams;
+  headers?: Record<string, string>;
+  /** Files that must have reached the platform before the request goes out. */
+  uploads?: { url: string; target: UploadTarget; files: UploadFile[] };
+};
+
+/** How an entry combines with those that wait already. */
+export type OfflineQueueSpec = {
+  method:
+    | typeof OFFLINE_CREATE
+    | typeof OFFLINE_READ
+    | typeof OFFLINE_UPDATE
+    | typeof OFFLINE_DELETE;
+  key: string | number;
+};
+
+export type SettlingAction = { type: string; meta?: Record<string, unknown> };
+
+/**
+ * A write that shows at once and is sent when the network allows. `commit` is dispatched with the
+ * answer's result, `rollback` with the failure.
+ */
+export type OfflineAction = UnknownAction & {
+  meta: {
+    offline: {
+      effect?: OfflineEffect;
+      commit?: SettlingAction;
+      rollback?: SettlingAction;
+      queue?: OfflineQueueSpec;
+    };
+  };
+};
+
+export type OfflineState = {
+  /** The platform can be reached. Nothing is sent before that has been confirmed. */
+  online: boolean;
+  /** The first entry is being sent. */
+  busy: boolean;
+  /** First to be sent first. */
+  outbox: OfflineAction[];
+  /** How often the first entry has been tried again. */
+  retries: number;
+  isRetryWaiting: boolean;
+};
+
+const log = utilLog('OFFLINE');
+
+const initialState: OfflineState = {
+  online: false,
+  busy: false,
+  outbox: [],
+  retries: 0,
+  isRetryWaiting: false,
+};
+
+export const offlineActions = {
+  changeOnlineStatus: (online: boolean) => ({
+    type: 'Offline/STATUS_CHANGED' as const,
+    payload: { online },
+  }),
+  /** Ends the restoring of the saved store. */
+  hydrate: () => ({ type: 'persist/REHYDRATE' as const }),
+};
+
+/** What the sender tells the outbox about its first entry. */
+export const sendingActions = {
+  started: () => ({ type: 'Offline/SENDING_STARTED' as const }),
+  filesSent: () => ({ type: 'Offline/FILES_SENT' as const }),
+  postponed: () => ({ type: 'Offline/RETRY_POSTPONED' as const }),
+  retried: () => ({ type: 'Offline/RETRY_STARTED' as const }),
+  settled: () => ({ type: 'Offline/SETTLED' as const }),
+};
+
+type OutboxAction =
+  | ReturnType<(typeof offlineActions)[keyof typeof offlineActions]>
+  | ReturnType<(typeof sendingActions)[keyof typeof sendingActions]>
+  | { type: 'RESET_STATE' };
+
+export function offline(
+  state: OfflineState | undefined = initialState,
+  unknownAction: UnknownAction,
+): OfflineState {
+  if (isOutboxAction(unknownAction)) {
+    const outbox = enqueue(state.outbox, unknownAction, { offline: state });
+    return outbox === state.outbox ? state : withOutbox(state, outbox);
+  }
+  const action = unknownAction as OutboxAction;
+  switch (action.type) {
+    case 'Offline/STATUS_CHANGED':
+      return state.online === action.payload.online
+        ? state
+        : { ...state, online: action.payload.online };
+    case 'RESET_STATE':
+      return { ...initialState, online: state.online };
+    case 'Offline/SENDING_STARTED':
+      return { ...state, busy: true };
+    case 'Offline/FILES_SENT':
+      return {
+        ...state,
+        outbox: state.outbox.map((entry, at) => (at ? entry : withoutFiles(entry))),
+      };
+    case 'Offline/RETRY_POSTPONED':
+      return { ...state, busy: false, retries: state.retries + 1, isRetryWaiting: true };
+    case 'Offline/RETRY_STARTED':
+      return { ...state, isRetryWaiting: false };
+    case 'Offline/SETTLED':
+      return { ...withOutbox(state, state.outbox.slice(1)), busy: false };
+    default:
+      return state;
+  }
+}
+
+function isOutboxAction(action: UnknownAction): action is OfflineAction {
+  return Boolean((action as Partial<OfflineAction>).meta?.offline);
+}
+
+/** Another first entry has its own retries before it. */
+function withOutbox(state: OfflineState, outbox: OfflineAction[]): OfflineState {
+  if (outbox[0] === state.outbox[0]) return { ...state, outbox };
+  return { ...state, outbox, retries: 0, isRetryWaiting: false };
+}
+
+function withoutFiles(entry: OfflineAction): OfflineAction {
+  const { effect, ...rest } = entry.meta.offline;
+  if (!effect) return entry;
+  const { uploads, ...request } = effect;
+  return { ...entry, meta: { ...entry.meta, offline: { ...rest, effect: request } } };
+}
+
+/** Takes a write into the outbox, by the rule that its queue record names. */
+export function enqueue(
+  outbox: OfflineAction[],
+  written: OfflineAction,
+  { offline: { busy } }: { offline: Pick<OfflineState, 'busy'> },
+): OfflineAction[] {
+  const action = withoutToken(written);
+  const { queue, effect } = action.meta.offline;
+  if (!queue) return effect ? [...outbox, action] : outbox;
+  const { method, key } = queue;
+  log.info('enqueue', method, key);
+  if (key === undefined || key === null) {
+    throw new Error('Missing key, every queue action should have a key!');
+  }
+  const at = outbox.findIndex((entry) => entry.meta.offline.queue?.key === key);
+  const held = outbox[at]?.meta.offline.queue?.method;
+  const isSafe = at > 0 || (at === 0 && !busy);
+  switch (method) {
+    case OFFLINE_CREATE:
+      if (at < 0) return [...outbox, action];
+      log.warn(
+        'enqueue',
+        'Duplicate CREATE action found, every CREATE action should have unique key!',
+      );
+      return outbox;
+    case OFFLINE_DELETE:
+      return isSafe && (held === OFFLINE_CREATE || held === OFFLINE_UPDATE)
+        ? outbox.toSpliced(at, 1)
+        : outbox;
+    case OFFLINE_UPDATE:
+      return isSafe && held === OFFLINE_CREATE ? mergeAt(outbox, at, action) : outbox;
+    case OFFLINE_READ:
+      if (at < 0) return [...outbox, action];
+      return isSafe && held === OFFLINE_READ ? mergeAt(outbox, at, action) : outbox;
+    default:
+      throw new Error(
+        'Missing method definition, the "method" value should be either of [CREATE, READ, DELETE, UPDATE]!',
+      );
+  }
+}
+
+/** The waiting write keeps its place and its name, and is sent and settled as the newer one says. */
+function mergeAt(outbox: OfflineAction[], at: number, action: OfflineAction): OfflineAction[] {
+  const waiting = outbox[at];
+  if (!waiting) return outbox;
+  return outbox.with(at, {
+    ...waiting,
+    meta: { ...waiting.meta, offline: action.meta.offline },
+  });
+}
+
+function withoutToken(action: OfflineAction): OfflineAction {
+  const { effect } = action.meta.offline;
+  if (!effect?.headers) return action;
+  const headers = Object.fromEntries(
+    Object.entries(effect.headers).filter(([name]) => name.toLowerCase() !== 'authorization'),
+  );
+  return {
+    ...action,
+    meta: { ...action.meta, offline: { ...action.meta.offline, effect: { ...effect, headers } } },
+  };
+}
+
+type WithRecords = { byId: Record<string, unknown> };
+
+/**
+ * The id of a post or comment that the platform doesn't know yet: minus the time of writing in
+ * seconds, or the next lower one that is free.
+ */
+export function takeTemporaryId(state: {
+  trunes: WithRecords;
+  comments: WithRecords;
+  offline: OfflineState;
+}): number {
+  const isTaken = (id: number) =>
+    id in state.trunes.byId ||
+    id in state.comments.byId ||
+    state.offline.outbox.some((entry) => entry.meta.offline.queue?.key === id);
+  let id = -Math.floor(Date.now() / 1000);
+  while (isTaken(id)) id -= 1;
+  return id;
+}

@@ -1,0 +1,35 @@
+import { combineReducers } from '@reduxjs/toolkit';
+import { auth } from '../session/auth';
+import { purgatory } from '../session/purgatory';
+import { offline } from './outbox';
+import { account } from './sections/account';
+import { accountV2 } from './sections/accountV2';
+import { appli } from './sections/appli';
+import { dialogs } from './sections/dialogs';
+import { discussions } from './sections/discussions';
+import { messaging } from './sections/messaging';
+import { notices } from './sections/notices';
+import { participants } from './sections/participants';
+import { reactions } from './tables/reactions';
+import { trunes } from './tables/trunes';
+import { ui } from './ui';
+
+/** The whole state: the tables in the first lines, the sections after them, the outbox. */
+export const rootReducer = combineReducers({
+  reactions,
+  ui,
+  trunes,
+  accountV2,
+  appli,
+  auth,
+  dialogs,
+  discussions,
+  messaging,
+  participants,
+  purgatory,
+  notices,
+  account,
+  offline,
+});
+
+export type RootState = ReturnType<typeof rootReducer>;
