@@ -1,5 +1,6 @@
 import type { Locale } from '../locale';
 import type { TranslationTable } from '../translationTable';
+import { controlLabels } from './controlLabels';
 import { de } from './de';
 import { en } from './en';
 import { fr } from './fr';
@@ -7,7 +8,7 @@ import { frShared } from './frShared';
 
 /** Each language's layers, lowest first. French is also what the other two fall back to. */
 export const baseCatalogues: Record<Locale, TranslationTable[]> = {
-  fr: [frShared, fr],
-  en: [en],
-  de: [de],
+  fr: [frShared, controlLabels.fr, fr],
+  en: [controlLabels.en, en],
+  de: [controlLabels.de, de],
 };
