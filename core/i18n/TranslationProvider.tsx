@@ -1,8 +1,7 @@
-import { I18n, type TranslateOptions } from 'i18n-js';
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { utilLog } from '../device/logging';
 import { baseCatalogues } from './catalogues/catalogues';
-import { type Locale, LocaleKey } from './locale';
+import type { Locale } from './locale';
 import { mergeTables, type TranslationTable } from './translationTable';
 
 /** `count` picks a plural form; every other name fills the placeholder of that name. */
@@ -23,21 +22,39 @@ export type TranslationContextValue = {
 
 const log = utilLog('i18n');
 
-const i18n = new I18n({}, { defaultLocale: LocaleKey.fr, enableFallback: true });
-i18n.missingPlaceholder = () => '';
-i18n.missingBehavior = 'underscores';
-i18n.missingTranslation.register('underscores', (_i18n, scope) => {
-  log.warn(`Missing translation key: ${scope}`);
-  return `__${scope}__`;
-});
+let texts: TranslationTable = {};
 
-const translate: Translate = (key, options) => i18n.t(key, options as TranslateOptions);
+const translate: Translate = (key, options = {}) => {
+  const candidates = [key, ...(options.defaults ?? []).map(({ scope }) => scope)];
+  const found = candidates.find((candidate) => Object.hasOwn(texts, candidate));
+  const text = found === undefined ? options.defaultValue : texts[found];
+  if (text === undefined) {
+    log.warn(`Missing translation key: ${key}`);
+    return `__${key}__`;
+  }
+  return fillPlaceholders(
+    typeof text === 'string' ? text : pluralForm(text, options.count),
+    options,
+  );
+};
+
+function pluralForm(forms: Exclude<TranslationTable[string], string>, count: unknown): string {
+  const form = { 0: forms.zero, 1: forms.one }[Number(count)];
+  return form ?? forms.other ?? '';
+}
+
+function fillPlaceholders(text: string, values: TranslationOptions): string {
+  return text.replace(/{{(.+?)}}/g, (_, name: string) => String(values[name] ?? ''));
+}
 
 const value: TranslationContextValue = {
   t: translate,
   getTranslation: translate,
   toNumber: (number, { precision }) =>
-    i18n.formatNumber(number, { precision, delimiter: ',', separator: '.', format: '%n' }),
+    number.toLocaleString('en-US', {
+      minimumFractionDigits: precision,
+      maximumFractionDigits: precision,
+    }),
 };
 
 export const TranslationContext = createContext<TranslationContextValue | undefined>(undefined);
@@ -48,14 +65,16 @@ type Props = {
   children: ReactNode;
 };
 
-/** Settles the app's texts: the catalogues, with the build's own on top, in the phone's language. */
+/**
+ * Settles the app's texts: the catalogues, with the build's own on top, in the phone's language.
+ * French lies beneath the other languages and fills their gaps.
+ */
 export function setTranslations(custom: Record<Locale, TranslationTable>, locale: Locale) {
-  i18n.translations = {
-    fr: mergeTables(...baseCatalogues.fr, custom.fr),
-    en: mergeTables(...baseCatalogues.en, custom.en),
-    de: mergeTables(...baseCatalogues.de, custom.de),
-  };
-  i18n.locale = locale;
+  const french = [...baseCatalogues.fr, custom.fr];
+  texts =
+    locale === 'fr'
+      ? mergeTables(...french)
+      : mergeTables(...french, ...baseCatalogues[locale], custom[locale]);
   return value;
 }
 
