@@ -1,0 +1,73 @@
+import type { GetThunkAPI } from '@reduxjs/toolkit';
+import { createAppSlice } from '../store/createAppSlice';
+import { isSessionStart } from '../store/sessionStart';
+import { withinSession } from '../store/sessionTask';
+import { type PurgatoryCase, RestApi } from './restApi';
+
+/** Whether the gate organization has admitted the signed-in user. */
+export type PurgatoryStatus = {
+  isFetching: boolean;
+  /** False: held in the admission area. Null: not known. */
+  canPass: boolean | null;
+  cases: PurgatoryCase[];
+  error: boolean;
+};
+
+export type PurgatoryState = { status: PurgatoryStatus };
+
+const initialState: PurgatoryState = {
+  status: { isFetching: false, canPass: null, cases: [], error: false },
+};
+
+function fetchingEnded({ status }: PurgatoryState) {
+  status.isFetching = false;
+}
+
+const slice = createAppSlice({
+  name: 'purgatory',
+  initialState,
+  reducers: (create) => ({
+    rootPurgatoryPassCheckedAsync: create.asyncThunk(
+      withinSession(async (_: undefined, accessToken, { rejectWithValue }: GetThunkAPI<object>) => {
+        if (!accessToken) return rejectWithValue({ error: 'No access token' });
+        return RestApi.purgatory.canPassRootPurgatory(accessToken);
+      }),
+      {
+        pending: ({ status }) => {
+          status.isFetching = true;
+        },
+        fulfilled: ({ status }, { payload }) => {
+          status.canPass = payload?.response === true;
+          status.cases = payload?.cases ?? [];
+        },
+        rejected: ({ status }, { error, meta }) => {
+          if (meta.aborted) return;
+          status.error = true;
+          // A tunnel is no answer: the user stays where the last one put them.
+          if (error.name === 'NetworkError') return;
+          status.canPass = null;
+          status.cases = [];
+        },
+        settled: fetchingEnded,
+      },
+    ),
+  }),
+  extraReducers: (builder) =>
+    builder
+      .addCase('appli/dataReset', () => initialState)
+      .addCase('persist/REHYDRATE', fetchingEnded)
+      .addMatcher(isSessionStart, () => initialState),
+});
+
+export const purgatory = slice.reducer;
+export const purgatoryActions = slice.actions;
+
+type State = { purgatory: PurgatoryState };
+
+export const getPurgatoryStatus = ({ purgatory }: State) => purgatory.status;
+export const selectCanPassPurgatory = (state: State) => getPurgatoryStatus(state).canPass;
+export const selectIsFetchingPurgatory = (state: State) =>
+  getPurgatoryStatus(state).isFetching ?? false;
+
+const NO_CASES: PurgatoryCase[] = [];
+export const selectCasesPurgatory = (state: State) => getPurgatoryStatus(state).cases ?? NO_CASES;

@@ -1,0 +1,376 @@
+import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { DomainError, NetworkError } from '../store/errors';
+import { account, accountActions } from '../store/sections/account';
+import { accountV2, accountV2Actions } from '../store/sections/accountV2';
+import { discussions } from '../store/sections/discussions';
+import { messaging, messagingActions } from '../store/sections/messaging';
+import { type AuthState, auth, authActions, hasValidConnectionInfos } from './auth';
+import { oauth } from './oauth';
+import { purgatory, purgatoryActions } from './purgatory';
+import { RestApi } from './restApi';
+import { closeWithSession } from './sessionClosers';
+
+jest.mock('./restApi', () => {
+  const { fn } = jest;
+  return {
+    RestApi: {
+      auth: { ldap: fn() },
+      me: { get: fn(), account: { get: fn() } },
+      misc: { registerDevice: fn(), unregisterDevice: fn() },
+      otptel: { authenticate: fn() },
+      password: { update: fn() },
+      person: { create: fn(), login: fn(), logoff: fn(), statusAuthByToken: fn() },
+      purgatory: { canPassRootPurgatory: fn() },
+      totp: { authenticate: fn() },
+    },
+  };
+});
+jest.mock('./oauth', () => ({
+  oauth: { authorize: jest.fn(), refreshAccessToken: jest.fn(), revokeAccessToken: jest.fn() },
+}));
+
+const api = jest.mocked(RestApi, { shallow: false });
+const provider = jest.mocked(oauth);
+
+const now = Math.floor(Date.now() / 1000);
+const inADay = now + 86_400;
+const inAnHour = now + 3_600;
+
+const reducers = { auth, purgatory, messaging, account, accountV2, discussions };
+
+function makeStore(session: Partial<AuthState> = {}) {
+  const seen: string[] = [];
+  const reducer = combineReducers(reducers);
+  const initial = reducer(undefined, { type: 'start' });
+  const store = configureStore({
+    reducer: (state: typeof initial | undefined, action) => {
+      seen.push(action.type);
+      return reducer(state, action);
+    },
+    preloadedState: { ...initial, auth: { ...initial.auth, ...session } },
+  });
+  return Object.assign(store, { seen });
+}
+
+const ofAlice: Partial<AuthState> = {
+  login: 'alice',
+  accessToken: 'alice-token',
+  expirationTimestamp: inAnHour,
+  isConnected: true,
+};
+const ofAliceByProvider: Partial<AuthState> = {
+  ...ofAlice,
+  refreshToken: 'alice-refresh',
+  type: 'NIVORA',
+};
+
+const bob = { login: 'bob', auth_token: 'bob-token', expirationTimestamp: inADay };
+const refusal = new DomainError({ code: 1, message: 'no' });
+const tunnel = new NetworkError(new Error('Network Error'), '/any');
+
+/** An answer that comes when the test says so. */
+function later<Answer>() {
+  let answer = (_: Answer) => {};
+  let fail = (_: Error) => {};
+  const promise = new Promise<Answer>((resolve, reject) => {
+    answer = resolve;
+    fail = reject;
+  });
+  return { promise, answer, fail };
+}
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  api.purgatory.canPassRootPurgatory.mockResolvedValue({ response: true });
+});
+
+describe('the session check', () => {
+  const renewals = [
+    {
+      way: 'password',
+      session: ofAlice,
+      request: api.person.statusAuthByToken,
+      answer: { isConnected: true, auth_token: 'renewed', expirationTimestamp: inADay },
+    },
+    {
+      way: 'provider',
+      session: ofAliceByProvider,
+      request: provider.refreshAccessToken,
+      answer: { accessToken: 'renewed', refreshToken: 'next', expirationTimestamp: inADay },
+    },
+  ];
+
+  it.each(renewals)('makes one renewal for many checks ($way)', async (renewal) => {
+    const { promise, answer } = later<typeof renewal.answer>();
+    renewal.request.mockReturnValue(promise as never);
+    const store = makeStore(renewal.session);
+    const checks = [1, 2, 3].map(() => store.dispatch(authActions.connectionCheckedAsync()));
+    answer(renewal.answer);
+    await Promise.all(checks);
+    await store.dispatch(authActions.connectionCheckedAsync());
+    expect(renewal.request).toHaveBeenCalledTimes(1);
+    expect(store.getState().auth).toMatchObject({
+      accessToken: 'renewed',
+      isCheckingConnection: false,
+    });
+  });
+
+  it.each(renewals)('keeps the session in a tunnel and tries again ($way)', async (renewal) => {
+    renewal.request.mockRejectedValueOnce(tunnel).mockResolvedValueOnce(renewal.answer as never);
+    const store = makeStore(renewal.session);
+    const check = store.dispatch(authActions.connectionCheckedAsync());
+    await expect(check.unwrap()).rejects.toMatchObject({
+      message: 'error while checking connection',
+    });
+    expect(store.getState().auth).toMatchObject({
+      isConnected: true,
+      accessToken: 'alice-token',
+      isCheckingConnection: false,
+    });
+    await store.dispatch(authActions.connectionCheckedAsync()).unwrap();
+    expect(store.getState().auth.accessToken).toBe('renewed');
+  });
+
+  it.each<[string, Partial<AuthState>, () => void]>([
+    ['a refusal', ofAlice, () => api.person.statusAuthByToken.mockRejectedValue(refusal)],
+    [
+      'an ended session',
+      ofAlice,
+      () => api.person.statusAuthByToken.mockResolvedValue({} as never),
+    ],
+    ['no login', { ...ofAlice, login: null }, () => {}],
+    ['no token', { ...ofAlice, accessToken: null }, () => {}],
+    [
+      "a provider's refusal",
+      ofAliceByProvider,
+      () => provider.refreshAccessToken.mockRejectedValue(refusal),
+    ],
+    ['no refresh token', { ...ofAliceByProvider, refreshToken: null }, () => {}],
+  ])('signs out once on %s', async (_, session, arrange) => {
+    arrange();
+    const store = makeStore(session);
+    await Promise.all([1, 2].map(() => store.dispatch(authActions.connectionCheckedAsync())));
+    expect(store.seen.filter((type) => type === 'LOGOUT_SUCCESS')).toHaveLength(1);
+    expect(store.getState().auth).toMatchObject({
+      isConnected: false,
+      accessToken: null,
+      error: { message: 'error while checking connection' },
+    });
+  });
+});
+
+describe('the sign-out', () => {
+  it('happens once, also without network, and closes what lives with the session', async () => {
+    const close = jest.fn();
+    const stop = [
+      closeWithSession(() => {
+        throw new Error('already closed');
+      }),
+      closeWithSession(close),
+    ];
+    api.misc.unregisterDevice.mockRejectedValue(tunnel);
+    api.person.logoff.mockRejectedValue(tunnel);
+    const store = makeStore(ofAlice);
+    store.dispatch(messagingActions.fcmTokenSet('phone'));
+    await Promise.all([1, 2].map(() => store.dispatch(authActions.loggedOutAsync()).unwrap()));
+    for (const each of stop) each();
+    expect(api.person.logoff.mock.calls).toEqual([['alice-token']]);
+    expect(close).toHaveBeenCalledTimes(1);
+    expect(store.getState().auth).toEqual(auth(undefined, { type: 'start' }));
+  });
+
+  it('leaves nothing to change for what began before it', async () => {
+    const me = later<{ login: string }>();
+    const settings = later<never>();
+    const admission = later<{ response: boolean }>();
+    const status = later<never>();
+    api.me.get.mockReturnValue(me.promise as never);
+    api.me.account.get.mockReturnValue(settings.promise);
+    api.purgatory.canPassRootPurgatory.mockReturnValueOnce(admission.promise);
+    api.person.statusAuthByToken.mockReturnValue(status.promise);
+    api.person.login.mockResolvedValue(bob as never);
+    const store = makeStore(ofAlice);
+    const running = [
+      store.dispatch(accountActions.getMe()),
+      store.dispatch(accountV2Actions.accountGet()),
+      store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync()),
+      store.dispatch(authActions.connectionCheckedAsync()),
+    ];
+    await store.dispatch(authActions.loggedOutAsync());
+    await store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
+    await new Promise(setImmediate);
+    const before = store.getState();
+    me.answer({ login: 'alice' });
+    admission.answer({ response: false });
+    settings.fail(refusal);
+    status.fail(refusal);
+    await Promise.all(running);
+    expect(store.getState()).toEqual({
+      ...before,
+      accountV2: { ...before.accountV2, loading: false },
+    });
+    expect(store.getState().auth.login).toBe('bob');
+  });
+});
+
+describe('signing in', () => {
+  const open = { isConnected: true, isLoading: false, expirationTimestamp: inADay };
+  const cases: {
+    way: string;
+    arrange: () => void;
+    start: () => Parameters<ReturnType<typeof makeStore>['dispatch']>[0];
+    session: Partial<AuthState>;
+  }[] = [
+    {
+      way: 'password',
+      arrange: () => api.person.login.mockResolvedValue(bob as never),
+      start: () => authActions.loggedInAsync({ login: 'bob', password: 'b' }) as never,
+      session: { login: 'bob', accessToken: 'bob-token', refreshToken: null, type: null },
+    },
+    {
+      way: 'directory',
+      arrange: () => {
+        api.auth.ldap.mockResolvedValue({ ...bob, login: undefined } as never);
+        api.me.get.mockResolvedValue({ login: 'bob' } as never);
+      },
+      start: () =>
+        authActions.loggedInLdapAsync({
+          providerLogin: 'bob@org',
+          password: 'b',
+          providerExtra: 'org',
+        }) as never,
+      session: {
+        login: 'bob',
+        accessToken: 'bob-token',
+        type: null,
+        provider: '6',
+        providerLogin: 'bob@org',
+        providerExtra: 'org',
+      },
+    },
+    {
+      way: 'new account',
+      arrange: () => api.person.login.mockResolvedValue(bob as never),
+      start: () => authActions.signedUpAsync({ login: 'bob', password: 'b' } as never) as never,
+      session: { login: 'bob', accessToken: 'bob-token', provider: null },
+    },
+    {
+      way: 'code',
+      arrange: () => api.totp.authenticate.mockResolvedValue(bob as never),
+      start: () =>
+        authActions.otpAuthenticatedAsync({
+          code: '1',
+          data: { token: 't', MFA_activated: ['TOTP', 'OTPtel'], TOTP_verif: true } as never,
+        }) as never,
+      session: { login: 'bob', accessToken: 'bob-token', provider: null },
+    },
+    {
+      way: 'provider',
+      arrange: () =>
+        provider.authorize.mockResolvedValue({
+          accessToken: 'bob-token',
+          refreshToken: 'bob-refresh',
+          expirationTimestamp: inADay,
+        }),
+      start: () => authActions.oauthAuthorizedAsync('NIVORA') as never,
+      session: {
+        login: null,
+        accessToken: 'bob-token',
+        refreshToken: 'bob-refresh',
+        type: 'NIVORA',
+      },
+    },
+  ];
+
+  it.each(cases)('by $way opens a session that can be renewed', async (example) => {
+    example.arrange();
+    const store = makeStore();
+    store.dispatch(messagingActions.fcmTokenSet('phone'));
+    await store.dispatch(example.start());
+    await new Promise(setImmediate);
+    expect(store.getState().auth).toMatchObject({ ...open, ...example.session });
+    expect(hasValidConnectionInfos(store.getState())).toBe(true);
+    expect(store.getState().purgatory.status.canPass).toBe(true);
+    expect(api.misc.registerDevice).toHaveBeenCalledWith({
+      fcmToken: 'phone',
+      accessToken: 'bob-token',
+    });
+  });
+
+  it.each(cases)('by $way takes nothing over from an open session', async (example) => {
+    example.arrange();
+    const store = makeStore({ ...ofAliceByProvider, provider: '6', providerLogin: 'alice@org' });
+    store.dispatch({
+      type: 'accountV2/accountGet/fulfilled',
+      payload: { identifier: { primary: 'alice' } },
+    });
+    await store.dispatch(example.start());
+    await new Promise(setImmediate);
+    expect(store.seen).toEqual(expect.arrayContaining(['LOGOUT_SUCCESS', 'RESET_STATE']));
+    expect(JSON.stringify(store.getState())).not.toContain('alice');
+    expect(store.getState().auth).toMatchObject({ ...open, ...example.session });
+  });
+
+  it('waits for the second factor before anything is stored', async () => {
+    const answer = { ...bob, MFA_activated: ['TOTP'], TOTP_verif: true, token: 't' };
+    api.person.login.mockResolvedValue(answer as never);
+    const store = makeStore();
+    const result = await store
+      .dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }))
+      .unwrap();
+    expect(result).toEqual(answer);
+    expect(store.getState().auth).toEqual(auth(undefined, { type: 'start' }));
+    expect(api.purgatory.canPassRootPurgatory).not.toHaveBeenCalled();
+  });
+
+  it.each<{ listed: string[]; due: object; sent: string[] }>([
+    { listed: ['TOTP', 'OTPtel'], due: { TOTP_verif: true, OTPtel_verif: true }, sent: ['totp'] },
+    { listed: ['TOTP', 'OTPtel'], due: { OTPtel_verif: true }, sent: ['otptel'] },
+    { listed: ['TOTP', 'OTPtel'], due: {}, sent: ['totp', 'otptel'] },
+    { listed: ['OTPtel'], due: {}, sent: ['otptel'] },
+    { listed: ['U2F'], due: { U2F_verif: true }, sent: [] },
+  ])('sends the code for $listed with $due to $sent', async ({ listed, due, sent }) => {
+    api.totp.authenticate.mockResolvedValue(bob as never);
+    api.otptel.authenticate.mockResolvedValue(bob as never);
+    const store = makeStore();
+    const data = { ...due, MFA_activated: listed, token: 't' } as never;
+    await store.dispatch(authActions.otpAuthenticatedAsync({ code: '123', data }));
+    expect(api.totp.authenticate.mock.calls).toHaveLength(sent.includes('totp') ? 1 : 0);
+    expect(api.otptel.authenticate.mock.calls).toHaveLength(sent.includes('otptel') ? 1 : 0);
+    expect(store.getState().auth.error?.message).toBe(
+      sent.length ? undefined : 'Failed to authenticate',
+    );
+  });
+
+  it('keeps what the platform says with its refusal', async () => {
+    const data = { token: 'renewal', login: 'bob' };
+    api.person.login.mockRejectedValue(
+      new DomainError({ code: 3, message: 'password-expired', data }),
+    );
+    const store = makeStore();
+    await store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
+    expect(store.getState().auth).toMatchObject({
+      isLoading: false,
+      error: { name: 'DomainError', message: 'password-expired', code: 3, data },
+    });
+  });
+});
+
+it.each([
+  ['a refusal', refusal, null],
+  ['a tunnel', tunnel, false],
+])('the admission after %s', async (_, failure, canPass) => {
+  api.purgatory.canPassRootPurgatory
+    .mockResolvedValueOnce({ response: 'true' as never, cases: [{ form_id: 3 }] })
+    .mockRejectedValueOnce(failure);
+  const store = makeStore(ofAlice);
+  await store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
+  expect(store.getState().purgatory.status.canPass).toBe(false);
+  await store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
+  expect(store.getState().purgatory.status).toEqual({
+    isFetching: false,
+    canPass,
+    cases: canPass === null ? [] : [{ form_id: 3 }],
+    error: true,
+  });
+});

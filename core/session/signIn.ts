@@ -1,0 +1,126 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { messagingActions, selectFcmToken } from '../store/sections/messaging';
+import { currentEpoch, sessionEnded } from '../store/sessionEpoch';
+import { SessionOver, type TaskTools } from '../store/sessionTask';
+import { oauth, type Provider } from './oauth';
+import { purgatoryActions } from './purgatory';
+import { type LoginResult, RestApi, type SignUpFields } from './restApi';
+import { announcedFactor, isMfaActivated, listsFactor, MFATypes } from './secondFactor';
+import { forgetUser, isSessionOpen, signOutEnded } from './signOut';
+
+export type Credentials = { login: string; password: string };
+export type LdapCredentials = { providerLogin: string; password: string; providerExtra: string };
+export type SecondFactor = { code: string; data: LoginResult };
+export type PasswordRenewal = {
+  oldPassword: string;
+  newPassword: string;
+  confirmPassword: string;
+  token: string;
+};
+
+/**
+ * Begins a sign-in. The result opens its session, in a store that holds nothing of another user; a
+ * sign-out in between ends the sign-in as well.
+ */
+async function begin(tools: TaskTools) {
+  await signOutEnded(tools);
+  const epoch = currentEpoch();
+  return async (sessionStart: UnknownAction) => {
+    await signOutEnded(tools);
+    if (epoch !== currentEpoch()) throw new SessionOver();
+    if (isSessionOpen(tools.getState())) {
+      sessionEnded();
+      forgetUser(tools.dispatch);
+    }
+    tools.dispatch(sessionStart);
+  };
+}
+
+const storedPushToken = ({ getState }: TaskTools) =>
+  selectFcmToken(getState() as Parameters<typeof selectFcmToken>[0]);
+
+function registerDevice(tools: TaskTools) {
+  const fcmToken = storedPushToken(tools);
+  return tools.dispatch(messagingActions.deviceRegisteredAsync({ fcmToken }));
+}
+
+const checkAdmission = ({ dispatch }: TaskTools) =>
+  dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
+
+/** Ends with the answer when it asks for a second factor, else with an open session. */
+export async function signInWithPassword(credentials: Credentials, tools: TaskTools) {
+  const openSession = await begin(tools);
+  const answer = await RestApi.person.login(credentials);
+  if (isMfaActivated(answer)) return answer;
+  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  await registerDevice(tools);
+  checkAdmission(tools);
+}
+
+export async function signInWithLdap(credentials: LdapCredentials, tools: TaskTools) {
+  const { providerLogin, password, providerExtra } = credentials;
+  const openSession = await begin(tools);
+  const answer = await RestApi.auth.ldap({
+    login: providerLogin,
+    password,
+    orgExtId: providerExtra,
+  });
+  if (isMfaActivated(answer)) return answer;
+  // Without its login a session can't be renewed, and the directory's login is another one.
+  const login = answer.login || (await RestApi.me.get(answer.auth_token)).login;
+  await openSession({
+    type: 'auth/loginLdapSucceed',
+    payload: { ...answer, login, providerLogin, providerExtra },
+  });
+  await registerDevice(tools);
+  await checkAdmission(tools);
+}
+
+export async function signUp(fields: SignUpFields, tools: TaskTools) {
+  const openSession = await begin(tools);
+  await RestApi.person.create(fields);
+  const { login, password } = fields;
+  const answer = await RestApi.person.login({ login, password });
+  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  await registerDevice(tools);
+  checkAdmission(tools);
+}
+
+export async function signInWithCode({ code, data }: SecondFactor, tools: TaskTools) {
+  tools.dispatch({ type: 'auth/errorCleared' });
+  const openSession = await begin(tools);
+  const answer = await sendCode(code, data);
+  if (!answer) throw new Error('Failed to authenticate');
+  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  checkAdmission(tools);
+  if (storedPushToken(tools)) registerDevice(tools);
+  return answer;
+}
+
+/** With both kinds active, the code belongs to the kind that the dialog has asked for. */
+async function sendCode(code: string, data: LoginResult) {
+  const { token } = data;
+  if (!token) return null;
+  const isTotp = listsFactor(data, MFATypes.TOTP);
+  const isOtpTel = listsFactor(data, MFATypes.OTPTEL);
+  const only = isTotp && isOtpTel ? announcedFactor(data) : null;
+  let answer: LoginResult | null = null;
+  if (isTotp && only !== MFATypes.OTPTEL) answer = await RestApi.totp.authenticate({ code, token });
+  if (isOtpTel && only !== MFATypes.TOTP) {
+    answer = await RestApi.otptel.authenticate({ otp: code, token });
+  }
+  return answer;
+}
+
+export async function signInWithProvider(provider: Provider, tools: TaskTools) {
+  const openSession = await begin(tools);
+  const authResult = await oauth.authorize(provider);
+  await openSession({ type: 'auth/oauthAuthorized', payload: { authResult, type: provider } });
+  await registerDevice(tools);
+  await checkAdmission(tools);
+}
+
+export async function renewPassword(renewal: PasswordRenewal) {
+  const { oldPassword: currentPassword, ...rest } = renewal;
+  await RestApi.password.update({ currentPassword, ...rest });
+}

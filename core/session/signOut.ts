@@ -1,0 +1,57 @@
+import { utilLog } from '../device/logging';
+import { messagingActions } from '../store/sections/messaging';
+import { sessionEnded } from '../store/sessionEpoch';
+import { sessionOf, type TaskTools } from '../store/sessionTask';
+import type { AuthState } from './auth';
+import { oauth } from './oauth';
+import { RestApi } from './restApi';
+import { closeAll } from './sessionClosers';
+
+const log = utilLog('session');
+
+const running = new WeakMap<TaskTools['getState'], Promise<void>>();
+
+/** Signs the user out once, however many ask for it meanwhile. */
+export async function signOut(tools: TaskTools) {
+  const current = running.get(tools.getState);
+  if (current) return current;
+  const signingOut = endSession(tools).finally(() => running.delete(tools.getState));
+  running.set(tools.getState, signingOut);
+  return signingOut;
+}
+
+/** Settles once no sign-out is running. */
+export async function signOutEnded({ getState }: TaskTools) {
+  await running.get(getState);
+}
+
+async function endSession({ dispatch, getState }: TaskTools) {
+  const { accessToken, type } = sessionOf(getState());
+  await dispatch(messagingActions.deviceUnregisteredAsync());
+  if (accessToken) await endAtPlatform(accessToken, type);
+  if (isSessionOpen(getState())) sessionEnded();
+  dispatch({ type: 'appli/dataReset' });
+  forgetUser(dispatch);
+  closeAll();
+}
+
+/** A phone without network is signed out all the same. */
+async function endAtPlatform(accessToken: string, type: AuthState['type']) {
+  try {
+    if (type) await oauth.revokeAccessToken(type, accessToken);
+    else await RestApi.person.logoff(accessToken);
+  } catch (failure) {
+    log.error('Error during logout', failure);
+  }
+}
+
+export function isSessionOpen(state: unknown): boolean {
+  const { isConnected, accessToken } = sessionOf(state);
+  return isConnected || Boolean(accessToken);
+}
+
+/** Empties the tables and the outbox, so that nothing shows or goes out in another user's name. */
+export function forgetUser(dispatch: TaskTools['dispatch']) {
+  dispatch({ type: 'LOGOUT_SUCCESS' });
+  dispatch({ type: 'RESET_STATE' });
+}

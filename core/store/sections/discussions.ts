@@ -1,0 +1,33 @@
+import { createSlice } from '@reduxjs/toolkit';
+import { isSessionStart } from '../sessionStart';
+
+export type DiscussionsState = {
+  ids: string[];
+  entities: Record<string, unknown>;
+  /** True until the first listing has arrived. */
+  isFetching: boolean;
+  error: null;
+};
+
+export const initialState: DiscussionsState = {
+  ids: [],
+  entities: {},
+  isFetching: true,
+  error: null,
+};
+
+const slice = createSlice({
+  name: 'discussions',
+  initialState,
+  reducers: {},
+  extraReducers: (builder) =>
+    builder
+      .addCase('appli/dataReset', () => initialState)
+      .addCase('persist/REHYDRATE', (state) => {
+        state.isFetching = initialState.isFetching;
+      })
+      .addMatcher(isSessionStart, () => initialState),
+});
+
+export const discussions = slice.reducer;
+export const discussionsActions = slice.actions;
