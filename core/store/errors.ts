@@ -71,5 +71,7 @@ export function toStoredError(failure: unknown): StoredError {
     return { name: 'Error', message: String(failure ?? '') };
   }
   const { name, message, code, data, status } = failure as Partial<StoredError>;
-  return { name: name ?? 'Error', message: message ?? '', code, data, status };
+  // The platform's own record of a refusal has a code and no name.
+  const kind = typeof code === 'number' ? 'DomainError' : 'Error';
+  return { name: name ?? kind, message: message ?? '', code, data, status };
 }
