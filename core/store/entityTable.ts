@@ -203,8 +203,20 @@ export function appendOnce<Item>(list: Item[], item: Item): Item[] {
   return list.includes(item) ? list : [...list, item];
 }
 
-export function without<Item>(list: Item[], item: Item): Item[] {
-  return list.includes(item) ? list.filter((other) => other !== item) : list;
+/** The list with the rows of the next page that it doesn't hold yet. */
+export function appendNew<Row>(list: Row[], page: Row[], getKey: (row: Row) => unknown): Row[] {
+  const keys = new Set(list.map(getKey));
+  const added = page.filter((row) => {
+    const isNew = !keys.has(getKey(row));
+    keys.add(getKey(row));
+    return isNew;
+  });
+  return added.length > 0 ? [...list, ...added] : list;
+}
+
+export function without<Item>(list: Item[], item: Item | undefined): Item[] {
+  const rest = list.filter((other) => other !== item);
+  return rest.length === list.length ? list : rest;
 }
 
 /** Whether the platform has more than the page that it just sent. */

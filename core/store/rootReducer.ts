@@ -10,13 +10,35 @@ import { discussions } from './sections/discussions';
 import { messaging } from './sections/messaging';
 import { notices } from './sections/notices';
 import { participants } from './sections/participants';
+import { attachments } from './tables/attachments';
+import { blocked } from './tables/blocked';
+import { charters } from './tables/charters';
+import { comments } from './tables/comments';
+import { discussion } from './tables/discussion';
+import { invitations } from './tables/invitations';
+import { members } from './tables/members';
+import { questions } from './tables/questions';
 import { reactions } from './tables/reactions';
+import { spherePage } from './tables/spherePage';
+import { spheres } from './tables/spheres';
+import { summary } from './tables/summary';
 import { trunes } from './tables/trunes';
 import { ui } from './ui';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
 export const rootReducer = combineReducers({
+  attachments,
+  blocked,
+  charters,
+  comments,
+  discussion,
+  invitations,
+  members,
+  questions,
   reactions,
+  spherePage,
+  spheres,
+  summary,
   ui,
   trunes,
   accountV2,
