@@ -2,6 +2,8 @@ const preset = require('jest-expo/web/jest-preset');
 
 // The build settings that the tests run with.
 process.loadEnvFile(`${__dirname}/.env`);
+// Dates are tested where the clocks change.
+process.env.TZ = 'Europe/Paris';
 
 const [translatedPackages, ...neverTranslated] = preset.transformIgnorePatterns;
 
