@@ -1,0 +1,20 @@
+import { accountV2 } from './accountV2';
+
+const fulfilled = (name: string, payload: unknown, arg?: object) => ({
+  type: `accountV2/${name}/fulfilled`,
+  payload,
+  meta: { arg },
+});
+
+test('an account has one primary address', () => {
+  const statuses = ['PRIMARY', 'ACCEPTED', 'PENDING'];
+  const emails = statuses.map((status, index) => ({ id: String(index), email: 'x', status }));
+  const answer = { contact: { emails, phones: [] } };
+  const loaded = accountV2(undefined, fulfilled('accountGet', answer));
+  const after = (id: string) =>
+    accountV2(loaded, fulfilled('primaryEmailSet', null, { id })).data.contact.emails.map(
+      ({ status }) => status,
+    );
+  expect(after('1')).toEqual(['ACCEPTED', 'PRIMARY', 'PENDING']);
+  expect(after('0')).toEqual(statuses);
+});
