@@ -1,0 +1,98 @@
+import { accounts } from './accounts.ts';
+import type { Routes } from './call.ts';
+import { dropConnections, type LiveData, listeners, publish } from './live.ts';
+import { decide } from './routes/admission.ts';
+import { crashReports } from './routes/crashReports.ts';
+import { devices } from './routes/devices.ts';
+import { endSessionsOf, expireTokens, sessions } from './sessions.ts';
+import { resetWorld, seeded } from './world.ts';
+
+/** What goes wrong with the next answers. */
+export type Fault = {
+  /** `late` and `cut` do what was asked, the other two don't. */
+  kind: 'late' | 'cut' | 'refuse' | 'status';
+  /** How many answers; one when absent. */
+  times?: number;
+  /** Only answers of this path, such as "/api/trune/write". All but the reachability test when absent. */
+  path?: string;
+  /** For `late`, in milliseconds. */
+  delay?: number;
+  /** For `refuse`: the error of the answer. */
+  message?: string;
+  code?: number;
+  data?: unknown;
+  /** For `status`. */
+  status?: number;
+};
+
+type Received = {
+  method: string;
+  path: string;
+  query: unknown;
+  body: unknown;
+  /** Whose bearer token came along. */
+  login: string | null;
+};
+
+const observed = seeded(() => ({ faults: [] as Fault[], requests: [] as Received[] }));
+
+const describeFile = (_key: string, value: unknown) =>
+  value instanceof File ? { name: value.name, type: value.type, size: value.size } : value;
+
+export function remember(request: Received) {
+  observed.requests.push(JSON.parse(JSON.stringify(request, describeFile)));
+}
+
+export function takeFault(url: string): Fault | undefined {
+  const [path] = url.split('?');
+  const fault = observed.faults.find((each) =>
+    each.path ? each.path === path : path !== '/reachability',
+  );
+  if (!fault) return undefined;
+  fault.times = (fault.times ?? 1) - 1;
+  observed.faults = observed.faults.filter((each) => each.times !== 0);
+  return fault;
+}
+
+/**
+ * Orders for tests and demonstrations: POST with a JSON body, GET without one.
+ * Besides these, `/control/as/LOGIN/PATH` calls the API's PATH as that person.
+ */
+export const controlRoutes: Routes = {
+  'POST /control/reset': resetWorld,
+
+  'POST /control/faults': ({ body }) => void observed.faults.push(body as Fault),
+  'POST /control/faults/clear': () => {
+    observed.faults = [];
+  },
+
+  'GET /control/requests': () => observed.requests,
+  'POST /control/requests/clear': () => {
+    observed.requests = [];
+  },
+  'GET /control/crash-reports': () => crashReports.items,
+  'GET /control/devices': () => devices.registered,
+  'GET /control/accounts': () => accounts,
+
+  /** How long the access tokens given from now on live, in seconds. */
+  'POST /control/tokens/lifetime': ({ body }) => {
+    sessions.lifetime = (body as { seconds: number }).seconds;
+  },
+  /** Everybody's, or one person's. They can still be renewed. */
+  'POST /control/tokens/expire': ({ body }) => expireTokens((body as { login?: string }).login),
+  'POST /control/sessions/end': ({ body }) => endSessionsOf((body as { login: string }).login),
+
+  /** What a manager decides about somebody who waits at the gate. */
+  'POST /control/admissions': ({ body }) => {
+    const { login, approved = true } = body as { login: string; approved?: boolean };
+    decide(login, approved);
+  },
+
+  'GET /control/live': listeners,
+  'POST /control/live/drop': ({ body }) =>
+    dropConnections((body as { refuseFor?: number }).refuseFor),
+  'POST /control/live/publish': ({ body }) => {
+    const { topic, event, data } = body as { topic: string; event: string; data?: LiveData };
+    publish(topic, event, data);
+  },
+};

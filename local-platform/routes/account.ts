@@ -1,0 +1,133 @@
+import { DELETION_CODE } from '../accounts.ts';
+import { type Routes, refuse } from '../call.ts';
+import { endSessionsOf } from '../sessions.ts';
+import { findOrganization, findSphere, fullName, type Person, remove, seeded } from '../world.ts';
+import { findAccount } from './signIn.ts';
+
+type Email = { id: number; email: string; status: 'PRIMARY' | 'ACCEPTED' | 'PENDING' };
+type Settings = { emails: Email[]; summary: string; frequency: string };
+type JoinRequest = { id: number; login: string; sphere?: string; org?: number; message: string };
+
+const account = seeded(() => ({
+  nextId: 100,
+  settings: new Map<string, Settings>(),
+  /** Requests to enter something, until somebody there answers. */
+  joinRequests: [
+    { id: 1, login: 'lea', sphere: 'ecoles', message: 'Ma fille entre en CP.' },
+  ] as JoinRequest[],
+}));
+
+function settingsOf({ login, email }: Person): Settings {
+  const known = account.settings.get(login);
+  if (known) return known;
+  const emails: Email[] = email ? [{ id: account.nextId++, email, status: 'PRIMARY' }] : [];
+  const settings = { emails, summary: 'W', frequency: '10' };
+  account.settings.set(login, settings);
+  return settings;
+}
+
+export function askToJoin(login: string, target: Pick<JoinRequest, 'sphere' | 'org' | 'message'>) {
+  account.joinRequests.push({ id: account.nextId++, login, ...target });
+}
+
+const joinRequestRecord = ({ id, sphere, org }: JoinRequest) => ({
+  id,
+  type_str: org ? 'request-org-join' : 'request-sphere-join',
+  org: org ? { name: findOrganization(org).name } : null,
+  sphere: sphere ? { name: findSphere(sphere).name } : null,
+});
+
+const checkPassword = (me: Person, password: unknown) => {
+  if (findAccount(me.login)?.password !== password) refuse('bad-password');
+};
+
+const findEmail = (me: Person, id?: string) =>
+  settingsOf(me).emails.find((email) => email.id === Number(id)) ?? refuse('error-doesnt-exist');
+
+/** The keys under which the two frequencies of e-mails are saved. */
+const FREQUENCIES = { '2': 'summary', '10': 'frequency' } as const;
+
+export const accountRoutes: Routes = {
+  'GET /me': ({ me }) => ({
+    login: me.login,
+    external_id: me.external_id,
+    complete_name: fullName(me),
+    // The app reads the first name in `sname` and the last name in `fname`.
+    sname: me.firstname,
+    fname: me.lastname,
+    bio: me.bio,
+    avatar: me.avatar,
+    trunies: 0,
+    emails: settingsOf(me).emails,
+    isVerified: false,
+    features: [],
+  }),
+
+  'GET /me/account': ({ me }) => {
+    const { emails, summary, frequency } = settingsOf(me);
+    return {
+      identifier: { primary: me.login, aliases: [] },
+      identity: { firstname: me.firstname, lastname: me.lastname, gender: me.gender },
+      contact: { emails, phones: [] },
+      preferences: { language: me.language, timezone: null, root_page_view: 'HORIZONTAL' },
+      notifications: { summary, frequency },
+      provider: Boolean(findAccount(me.login)?.directory),
+      provider_with_full_sync: false,
+    };
+  },
+
+  'PUT /me/identity': ({ me, body }) => {
+    const { firstname, lastname, gender } = body as Partial<Person>;
+    Object.assign(me, {
+      firstname: firstname ?? me.firstname,
+      lastname: lastname ?? me.lastname,
+      gender: gender ?? me.gender,
+    });
+  },
+
+  'POST /me/emails': ({ me, body }) => {
+    const { email, password } = body as { email: string; password: string };
+    checkPassword(me, password);
+    const { emails } = settingsOf(me);
+    if (emails.some((each) => each.email === email)) refuse('duplicated-email');
+    const added: Email = { id: account.nextId++, email, status: 'PENDING' };
+    emails.push(added);
+    return added;
+  },
+
+  'PUT /me/emails/:id': ({ me, params, body }) => {
+    checkPassword(me, (body as { password: string }).password);
+    const primary = findEmail(me, params.id);
+    for (const email of settingsOf(me).emails) {
+      if (email.status === 'PRIMARY') email.status = 'ACCEPTED';
+    }
+    primary.status = 'PRIMARY';
+  },
+
+  'DELETE /me/emails/:id': ({ me, params }) =>
+    remove(settingsOf(me).emails, findEmail(me, params.id)),
+
+  'POST /person/resend_email_pending': () => true,
+
+  'POST /profile/set_item': ({ me, body }) => {
+    const { key, value } = body as { key: keyof typeof FREQUENCIES; value: string };
+    if (FREQUENCIES[key]) settingsOf(me)[FREQUENCIES[key]] = value;
+    remove(me.notices, 'FILL_NOTIF');
+  },
+
+  'GET /me/notices': ({ me }) => me.notices,
+  'GET /me/features': () => [],
+
+  'GET /me/requests': ({ me }) =>
+    account.joinRequests.filter(({ login }) => login === me.login).map(joinRequestRecord),
+
+  'POST /me/account/deletion/ask': () => true,
+  'POST /me/account/deletion/confirm': ({ me, body }) => {
+    if ((body as { secret: string }).secret !== DELETION_CODE) refuse('bad-account-deletion-totp');
+    const deleted = findAccount(me.login);
+    if (deleted) deleted.password = '';
+    endSessionsOf(me.login);
+  },
+
+  'POST /misc/sendSupportMail': () => true,
+};

@@ -1,0 +1,111 @@
+import { type Routes, refuse } from '../call.ts';
+import {
+  addOnce,
+  findOrganization,
+  findPerson,
+  type Organization,
+  type Person,
+  remove,
+  world,
+} from '../world.ts';
+import { askToJoin } from './account.ts';
+import { shortRecord } from './profiles.ts';
+import { joinSphere } from './spheres.ts';
+
+const MEMBER = 1;
+const VISITOR = 2;
+
+const logo = ({ id }: Organization) => `/pictures/organizations/${id}.png`;
+
+export const organizationRecord = (organization: Organization, me: Person) => {
+  const { id, uuid, name, description, color, parent, members, managers, options } = organization;
+  return {
+    id,
+    uuid,
+    name,
+    description,
+    logo: logo(organization),
+    color,
+    color_is_light: false,
+    color_hexa_darken: color,
+    color_hexa_links: color,
+    banners: { portal: `/pictures/places/${id}.png` },
+    nb_of_members: members.length,
+    admins: managers.map((login) => shortRecord(findPerson(login))),
+    admin: managers.includes(me.login),
+    type_member: members.includes(me.login) ? MEMBER : VISITOR,
+    right_create_sphere: managers.includes(me.login),
+    options,
+    parent_id: parent ?? null,
+    has_parent: parent !== undefined,
+    children_id_name: childrenOf(id).map((child) => ({ id: child.id, name: child.name })),
+  };
+};
+
+const childrenOf = (id: number) => world.organizations.filter(({ parent }) => parent === id);
+
+const federationRecord = (organization: Organization) => ({
+  id: organization.id,
+  uuid: organization.uuid,
+  name: organization.name,
+  logo: logo(organization),
+  color: organization.color,
+});
+
+/** Whoever enters an organization also enters the sphere that speaks to all its members. */
+export function joinOrganization(organization: Organization, login: string) {
+  addOnce(organization.members, login);
+  for (const sphere of world.spheres) {
+    if (sphere.org === organization.id && sphere.kind === 'communication')
+      joinSphere(sphere, login);
+  }
+}
+
+export const organizationRoutes: Routes = {
+  'GET /organizations/:id': ({ me, params }) =>
+    organizationRecord(findOrganization(params.id ?? ''), me),
+
+  'GET /organizations/:id/roles': () => ({ roles: [] }),
+
+  'POST /organizations/:id/join': ({ me, params }) => {
+    const organization = findOrganization(params.id ?? '');
+    if (!organization.isOpen && !organization.members.includes(me.login)) {
+      refuse('error-no-permission');
+    }
+    joinOrganization(organization, me.login);
+  },
+
+  'POST /organizations/:id/requests': ({ me, params, body }) => {
+    const { id } = findOrganization(params.id ?? '');
+    askToJoin(me.login, { org: id, message: (body as { message: string }).message });
+  },
+
+  'PUT /organizations/:id/leave': ({ me, params }) => {
+    const { id, members, managers } = findOrganization(params.id ?? '');
+    if (managers.length === 1 && managers[0] === me.login) refuse('org-leave-is-last-admin');
+    remove(members, me.login);
+    remove(managers, me.login);
+    for (const sphere of world.spheres) {
+      if (sphere.org === id) remove(sphere.members, me.login);
+    }
+  },
+
+  'POST /org/set_admin': ({ me, body }) => {
+    const { org_id, login } = body as { org_id: number; login: string };
+    const { managers, members } = findOrganization(org_id);
+    if (!managers.includes(me.login)) refuse('error-no-permission');
+    if (!members.includes(login)) refuse('error-doesnt-exist');
+    addOnce(managers, login);
+  },
+
+  /** The federation's own organization comes first. */
+  'GET /federations/:id/organizations': ({ params }) => {
+    const top = findOrganization(params.id ?? '');
+    return [top, ...childrenOf(top.id)].map(federationRecord);
+  },
+
+  'GET /federations/:id/map': ({ params }) => ({
+    siblings: [],
+    children: childrenOf(Number(params.id)).map(federationRecord),
+  }),
+};

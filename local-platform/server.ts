@@ -1,0 +1,199 @@
+import {
+  createServer as createHttpServer,
+  type IncomingMessage,
+  type ServerResponse,
+} from 'node:http';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { gunzipSync } from 'node:zlib';
+import { type Call, findRoute, Page, parseQuery, Refusal, type Routes, refuse } from './call.ts';
+import { controlRoutes, type Fault, remember, takeFault } from './control.ts';
+import { accountRoutes } from './routes/account.ts';
+import { admissionRoutes } from './routes/admission.ts';
+import { charterRoutes } from './routes/charters.ts';
+import { crashReportRoutes } from './routes/crashReports.ts';
+import { deviceRoutes } from './routes/devices.ts';
+import { homeRoutes } from './routes/home.ts';
+import { invitationRoutes } from './routes/invitations.ts';
+import { oauthRoutes } from './routes/oauth.ts';
+import { organizationRoutes } from './routes/organizations.ts';
+import { pictureRoutes } from './routes/pictures.ts';
+import { postRoutes } from './routes/posts.ts';
+import { profileRoutes } from './routes/profiles.ts';
+import { signInRoutes } from './routes/signIn.ts';
+import { sphereRoutes } from './routes/spheres.ts';
+import { uploadedFileRoutes, uploadRoutes } from './routes/uploads.ts';
+import { findLogin } from './sessions.ts';
+import { findPerson } from './world.ts';
+
+/** What the API answers to anybody who names the application. */
+const openRoutes: Routes = signInRoutes;
+
+/** What the API answers to signed-in people. */
+const routes: Routes = {
+  ...accountRoutes,
+  ...admissionRoutes,
+  ...charterRoutes,
+  ...deviceRoutes,
+  ...homeRoutes,
+  ...invitationRoutes,
+  ...organizationRoutes,
+  ...postRoutes,
+  ...profileRoutes,
+  ...sphereRoutes,
+  ...uploadRoutes,
+};
+
+/** What lies outside the API: no application, no envelope. */
+const pages: Routes = {
+  'GET /reachability': () => new Page('', {}, 204),
+  'HEAD /reachability': () => new Page('', {}, 204),
+  ...crashReportRoutes,
+  ...oauthRoutes,
+  ...pictureRoutes,
+  ...uploadedFileRoutes,
+};
+
+/** The word and code that end a session in the app. */
+const refuseStranger = () => refuse('user_not_authenticated', undefined, -33000);
+
+const json = (value: unknown, status = 200) =>
+  new Page(JSON.stringify(value ?? {}), { 'Content-Type': 'application/json' }, status);
+
+const unknownPaths = new Set<string>();
+
+function reportUnknown(path: string) {
+  if (!unknownPaths.has(path)) console.warn(`Nothing answers ${path} yet.`);
+  unknownPaths.add(path);
+}
+
+async function readBody(request: IncomingMessage): Promise<unknown> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk);
+  const bytes = Buffer.concat(chunks);
+  const type = request.headers['content-type'] ?? '';
+  if (type.startsWith('multipart/form-data')) {
+    const form = await new Response(bytes, { headers: { 'Content-Type': type } }).formData();
+    const fields: Record<string, unknown> = {};
+    form.forEach((value, name) => {
+      fields[name] = value;
+    });
+    return fields;
+  }
+  const isZipped = request.headers['content-encoding'] === 'gzip';
+  const text = String(isZipped ? gunzipSync(bytes) : bytes);
+  if (text === '') return {};
+  try {
+    return JSON.parse(text);
+  } catch {
+    const isForm = type.startsWith('application/x-www-form-urlencoded');
+    return isForm ? Object.fromEntries(new URLSearchParams(text)) : text;
+  }
+}
+
+/** Runs a route of the API and puts what it says into the platform's envelope. */
+async function callApi(
+  method: string,
+  path: string,
+  call: Omit<Call, 'me' | 'params'>,
+  as?: string,
+) {
+  try {
+    const open = findRoute(openRoutes, method, path);
+    const found = open ?? findRoute(routes, method, path);
+    if (!found) {
+      reportUnknown(`${method} ${path}`);
+      refuse('unavailable-service');
+    }
+    const login = as ?? findLogin(call.token);
+    if (!open && !login) refuseStranger();
+    const me = (login ? findPerson(login) : undefined) as Call['me'];
+    const result = await found.answer({ ...call, me, params: found.params });
+    return json({ result: result ?? true });
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) throw failure;
+    const { code, message, data } = failure;
+    return json({ error: { code, message, data } });
+  }
+}
+
+async function control(method: string, path: string, call: Omit<Call, 'me' | 'params'>) {
+  const [, , , as, ...rest] = path.split('/');
+  if (path.startsWith('/control/as/')) return callApi(method, `/${rest.join('/')}`, call, as);
+  const found = findRoute(controlRoutes, method, path);
+  if (!found) return json({ error: `No such order: ${method} ${path}` }, 404);
+  return json(await found.answer({ ...call, me: undefined as never, params: found.params }));
+}
+
+async function answer(request: IncomingMessage, application: string, fault?: Fault): Promise<Page> {
+  const { method = 'GET', headers } = request;
+  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
+  const body = await readBody(request);
+  const token = headers.authorization?.replace('Bearer ', '') ?? '';
+  const call = { token, query: parseQuery(searchParams), body, headers };
+
+  if (pathname.startsWith('/control/')) return control(method, pathname, call);
+  remember({ method, path: pathname, query: call.query, body, login: findLogin(token) ?? null });
+
+  if (fault?.kind === 'status') return new Page('', {}, fault.status ?? 500);
+  if (fault?.kind === 'refuse') {
+    const { code = 1, message = 'default', data } = fault;
+    return json({ error: { code, message, data } });
+  }
+
+  const page = findRoute(pages, method, pathname);
+  if (page) {
+    const result = await page.answer({ ...call, me: undefined as never, params: page.params });
+    return result instanceof Page ? result : json(result);
+  }
+  if (!pathname.startsWith('/api/')) {
+    reportUnknown(`${method} ${pathname}`);
+    return new Page('', {}, 404);
+  }
+  const path = pathname.slice('/api'.length);
+  const isKnown = path.startsWith('/upload/') || headers['x-application'] === application;
+  if (!isKnown) return json({ error: { code: 2, message: 'error-arg-missing' } });
+  return callApi(method, path, call);
+}
+
+function allowOtherOrigins(request: IncomingMessage, response: ServerResponse) {
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  if (request.method !== 'OPTIONS') return;
+  response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, DELETE, HEAD');
+  response.setHeader(
+    'Access-Control-Allow-Headers',
+    request.headers['access-control-request-headers'] ?? '*',
+  );
+  response.setHeader('Access-Control-Max-Age', '600');
+}
+
+function send(request: IncomingMessage, response: ServerResponse, page: Page, isCut: boolean) {
+  const isJson = page.headers['Content-Type'] === 'application/json';
+  // The world keeps its pictures as paths; answers carry whole addresses.
+  const body = isJson
+    ? String(page.body).replaceAll(
+        /"(?=\/(pictures|uploads)\/)/g,
+        `"http://${request.headers.host}`,
+      )
+    : page.body;
+  response.writeHead(page.status, { ...page.headers, 'Content-Length': Buffer.byteLength(body) });
+  if (!isCut) return response.end(body);
+  response.write(body.slice(0, body.length / 2), () => response.destroy());
+}
+
+/** The platform's HTTP side. `application` is what "X-Application" has to hold. */
+export function createServer(application: string) {
+  return createHttpServer(async (request, response) => {
+    const isControl = request.url?.startsWith('/control/');
+    if (!isControl) allowOtherOrigins(request, response);
+    if (request.method === 'OPTIONS') return response.writeHead(204).end();
+    try {
+      const fault = isControl ? undefined : takeFault(request.url ?? '');
+      const page = await answer(request, application, fault);
+      if (fault?.kind === 'late') await sleep(fault.delay ?? 1000);
+      send(request, response, page, fault?.kind === 'cut');
+    } catch (failure) {
+      console.error(`${request.method} ${request.url} failed:`, failure);
+      response.writeHead(500).end();
+    }
+  });
+}

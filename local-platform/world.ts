@@ -1,0 +1,304 @@
+import { refuse } from './call.ts';
+
+const resets: (() => void)[] = [];
+
+/** A feature's data, as it is at every start. A reset puts it back. */
+export function seeded<Data extends object>(seed: () => Data): Data {
+  const data = seed();
+  resets.push(() => Object.assign(data, seed()));
+  return data;
+}
+
+export function resetWorld() {
+  for (const reset of resets) reset();
+}
+
+export const now = () => Math.floor(Date.now() / 1000);
+export const MINUTE = 60;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+
+export type Person = {
+  login: string;
+  /** Names the person where logins may change, such as in discussions. */
+  external_id: string;
+  firstname: string;
+  lastname: string;
+  gender: 'MALE' | 'FEMALE' | 'NO_GENDER';
+  language: 'french' | 'english' | 'german';
+  bio: string;
+  avatar: string;
+  email: string;
+  /** What the home asks of this person. */
+  notices: string[];
+};
+
+export type Organization = {
+  id: number;
+  uuid: string;
+  name: string;
+  description: string;
+  color: string;
+  parent?: number;
+  /** Anybody may enter; the others answer requests. */
+  isOpen: boolean;
+  members: string[];
+  managers: string[];
+  /** Numbered settings, read by the features they belong to. */
+  options: Record<string, unknown>;
+};
+
+export type Sphere = {
+  external_id: string;
+  name: string;
+  description: string;
+  infos: string;
+  color: string;
+  hasPicture: boolean;
+  org?: number;
+  family?: string;
+  kind?: 'communication' | 'is_public' | 'is_global' | 'open' | 'is_open_to_visitors';
+  members: string[];
+  admins: string[];
+  /** Only its administrators write posts. */
+  isRestricted?: boolean;
+  /** Whoever accepts an invitation waits for an administrator. */
+  hasValidation?: boolean;
+};
+
+const person = (
+  login: string,
+  firstname: string,
+  lastname: string,
+  gender: Person['gender'],
+  bio: string,
+  more: Partial<Person> = {},
+): Person => ({
+  login,
+  external_id: `person-${login}`,
+  firstname,
+  lastname,
+  gender,
+  bio,
+  language: 'french',
+  avatar: `/pictures/people/${login}.png`,
+  email: `${login}@nivora.test`,
+  notices: [],
+  ...more,
+});
+
+const people = (): Person[] => [
+  person('lea', 'Léa', 'Moreau', 'FEMALE', 'En poste à Lisbonne. Anime la vie du réseau.'),
+  person('sam', 'Sam', 'Okafor', 'MALE', 'Boat builder. Learning French, slowly.', {
+    language: 'english',
+  }),
+  person('mina', 'Mina', 'Sato', 'FEMALE', 'Violon, vélo, voyages.', { notices: ['FILL_NOTIF'] }),
+  person('ines', 'Inès', 'Caron', 'FEMALE', 'Institutrice à l’école de Dakar.'),
+  person('tom', 'Tom', 'Becker', 'MALE', 'Repairs what others throw away.', {
+    language: 'english',
+  }),
+  person('nora', 'Nora', 'Haddad', 'FEMALE', 'Trois enfants, deux chats, un potager.'),
+  person('paul', 'Paul', 'Girard', 'MALE', 'Retraité, lecteur, marcheur.', { avatar: '' }),
+  person('lucie', 'Lucie', 'Marchand', 'FEMALE', 'À l’accueil de l’ambassade.'),
+  person('hugo', 'Hugo', 'Lefèvre', 'MALE', ''),
+  person('alba', 'Alba', 'Ruiz', 'FEMALE', '', { avatar: '' }),
+  person('kofi', 'Kofi', 'Mensah', 'MALE', 'Photographe le week-end.'),
+  person('yann', 'Yann', 'Le Goff', 'MALE', ''),
+  person('rosa', 'Rosa', 'Pinto', 'FEMALE', ''),
+  person('emil', 'Emil', 'Novak', 'NO_GENDER', ''),
+  person('gwen', 'Gwen', 'Davies', 'FEMALE', '', { language: 'english' }),
+];
+
+const INSIDE = ['lea', 'sam', 'mina', 'ines', 'tom', 'nora', 'paul', 'lucie', 'kofi'];
+
+const community = (
+  id: number,
+  name: string,
+  color: string,
+  manager: string,
+  isOpen = true,
+): Organization => ({
+  id,
+  uuid: `community-${id}`,
+  name: `Communauté de ${name}`,
+  description: `Les familles et les collègues en poste à ${name}.`,
+  color,
+  parent: 1,
+  isOpen,
+  members: [manager],
+  managers: [manager],
+  options: {},
+});
+
+/** The entry form reads here which of its questions ask for what. */
+const ENTRY_FORM_SETTINGS = {
+  lienMinistereQuestionId: 101,
+  lienMinistereValues: [
+    { label: 'Agent du ministère', accepted: true },
+    { label: 'Conjoint ou conjointe d’un agent', accepted: true },
+    { label: 'Retraité du ministère', accepted: true },
+    { label: 'Aucun lien', accepted: false },
+  ],
+  lienMinistereConjointValue: 'Conjoint ou conjointe d’un agent',
+  nomConjointQuestionId: 102,
+  prenomConjointQuestionId: 103,
+  communauteQuestionId: 104,
+};
+
+const organizations = (): Organization[] => [
+  {
+    id: 1,
+    uuid: 'gate',
+    name: 'Nivora',
+    description: 'Le réseau des agents en poste à l’étranger et de leurs familles.',
+    color: '#1B6E8C',
+    isOpen: true,
+    members: [...INSIDE],
+    managers: ['lea'],
+    options: { 102: { purgatoryFormSettings: ENTRY_FORM_SETTINGS }, 108: true },
+  },
+  {
+    id: 2,
+    uuid: 'harbour',
+    name: 'Harbour Makers',
+    description: 'A shared workshop by the old harbour: wood, boats and bicycles.',
+    color: '#C2571A',
+    isOpen: false,
+    members: ['sam', 'tom', 'lea', 'kofi'],
+    managers: ['sam'],
+    options: {},
+  },
+  community(11, 'Lisbonne', '#2F7D4F', 'rosa'),
+  community(12, 'Montréal', '#8A3FA0', 'yann'),
+  community(13, 'Dakar', '#B8860B', 'emil'),
+  community(14, 'Berlin', '#4A5A6A', 'gwen', false),
+];
+
+const spheres = (): Sphere[] => [
+  {
+    external_id: 'accueil',
+    name: 'Bienvenue à bord',
+    description: 'Les nouvelles du réseau, pour tous ses membres.',
+    infos: 'Une question ? Écrivez à **Léa**, elle répond dans la journée.',
+    color: '#1B6E8C',
+    hasPicture: true,
+    org: 1,
+    family: 'Vie du réseau',
+    kind: 'communication',
+    members: [...INSIDE],
+    admins: ['lea'],
+    isRestricted: true,
+  },
+  {
+    external_id: 'logement',
+    name: 'Logement et déménagement',
+    description: 'Cartons, baux, quartiers : tout ce qu’on aurait aimé savoir avant.',
+    infos: '',
+    color: '#D9822B',
+    hasPicture: false,
+    org: 1,
+    family: 'Vie du réseau',
+    members: ['lea', 'mina', 'ines', 'nora', 'lucie', 'kofi'],
+    admins: ['lea', 'nora'],
+  },
+  {
+    external_id: 'ecoles',
+    name: 'Écoles et enfants',
+    description: 'Inscriptions, gardes partagées, sorties en famille.',
+    infos: '',
+    color: '#7A4FBF',
+    hasPicture: true,
+    org: 1,
+    family: 'Familles',
+    members: ['ines', 'nora', 'sam', 'kofi'],
+    admins: ['ines'],
+  },
+  {
+    external_id: '1-velo-pour-tous',
+    name: 'Un vélo pour tous',
+    description: 'Prêt, réparation et balades à deux roues.',
+    infos: '',
+    color: '#F2D94E',
+    hasPicture: false,
+    org: 1,
+    kind: 'open',
+    members: ['lea', 'mina', 'tom', 'paul', 'kofi'],
+    admins: ['mina'],
+  },
+  {
+    external_id: 'workshop',
+    name: 'The workshop',
+    description: 'Opening hours, broken tools and finished boats.',
+    infos: 'Last one out **turns off the compressor**.',
+    color: '#C2571A',
+    hasPicture: true,
+    org: 2,
+    members: ['sam', 'tom', 'lea', 'kofi'],
+    admins: ['sam'],
+  },
+  {
+    external_id: 'open-evenings',
+    name: 'Open evenings',
+    description: 'Every first Friday: come, look, try.',
+    infos: '',
+    color: '#2E8B7A',
+    hasPicture: false,
+    org: 2,
+    kind: 'is_public',
+    members: ['sam', 'tom'],
+    admins: ['tom'],
+  },
+  {
+    external_id: 'tool-library',
+    name: 'Tool library',
+    description: 'Borrow a saw, bring it back sharp.',
+    infos: '',
+    color: '#555F6B',
+    hasPicture: false,
+    org: 2,
+    members: ['sam', 'tom'],
+    admins: ['sam'],
+    hasValidation: true,
+  },
+  {
+    external_id: 'club-de-lecture',
+    name: 'Club de lecture',
+    description: 'Un livre par mois, un thé par page.',
+    infos: '',
+    color: '#A23B56',
+    hasPicture: true,
+    members: ['lea', 'paul', 'lucie', 'sam', 'kofi'],
+    admins: ['paul'],
+  },
+];
+
+export const world = seeded(() => ({
+  people: people(),
+  organizations: organizations(),
+  spheres: spheres(),
+}));
+
+export const findPerson = (login: string) =>
+  world.people.find((each) => each.login === login) ?? refuse('error-doesnt-exist');
+
+export const findPersonById = (externalId: string) =>
+  world.people.find((each) => each.external_id === externalId) ?? refuse('error-doesnt-exist');
+
+export const findOrganization = (id: number | string) =>
+  world.organizations.find((each) => each.id === Number(id)) ??
+  refuse('object-organization-not-found');
+
+export const findSphere = (externalId: string) =>
+  world.spheres.find((each) => each.external_id === externalId) ?? refuse('error-doesnt-exist');
+
+export const fullName = ({ firstname, lastname }: Person) => `${firstname} ${lastname}`;
+
+/** Puts what is missing at the end of a list, once. */
+export function addOnce<Item>(list: Item[], item: Item) {
+  if (!list.includes(item)) list.push(item);
+}
+
+export function remove<Item>(list: Item[], item: Item) {
+  const index = list.indexOf(item);
+  if (index >= 0) list.splice(index, 1);
+}
