@@ -1,0 +1,101 @@
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { NativeConfig } from '../config/nativeConfig';
+import { answersTest, type Connection, watchConnection } from '../device/connection';
+import { useAppDispatch } from './hooks';
+import { offlineActions } from './outbox';
+
+/** `isInternetReachable` is null until the platform has been tested. */
+export type NetworkState = Connection & { isInternetReachable: boolean | null };
+
+type Listener = (state: NetworkState) => void;
+
+const NEXT_TEST_MS = { whileReachable: 60_000, whileUnreachable: 5_000 };
+const TEST_TIME_OUT_MS = 10_000;
+
+/** Finds out by itself whether the platform can be reached, whatever the phone thinks of its network. */
+export class NetworkManager {
+  private static instance: NetworkManager | undefined;
+
+  static getInstance(): NetworkManager {
+    NetworkManager.instance ??= new NetworkManager();
+    return NetworkManager.instance;
+  }
+
+  private listeners = new Set<Listener>();
+  private nextTest: ReturnType<typeof setTimeout> | undefined;
+  private lastTest = 0;
+
+  /** The latest state; another object after every change. */
+  state: NetworkState = {
+    isConnected: null,
+    type: 'unknown',
+    isInternetReachable: null,
+    details: null,
+  };
+
+  private constructor() {
+    watchConnection((connection) => {
+      this.change(connection);
+      this.test();
+    });
+    this.test();
+  }
+
+  startListening(listener: Listener) {
+    this.listeners.add(listener);
+  }
+
+  stopListening(listener: Listener) {
+    this.listeners.delete(listener);
+  }
+
+  async getCurrentState(): Promise<NetworkState> {
+    return this.state;
+  }
+
+  private change(news: Partial<NetworkState>) {
+    this.state = { ...this.state, ...news };
+    for (const listener of this.listeners) listener(this.state);
+  }
+
+  private async test() {
+    clearTimeout(this.nextTest);
+    this.lastTest += 1;
+    const test = this.lastTest;
+    const isInternetReachable = await answersTest(NativeConfig.REACHABILITY_URL, TEST_TIME_OUT_MS);
+    if (test !== this.lastTest) return;
+    const { whileReachable, whileUnreachable } = NEXT_TEST_MS;
+    const pause = isInternetReachable ? whileReachable : whileUnreachable;
+    this.nextTest = setTimeout(() => this.test(), pause);
+    if (isInternetReachable !== this.state.isInternetReachable)
+      this.change({ isInternetReachable });
+  }
+}
+
+function subscribe(onChange: () => void) {
+  const manager = NetworkManager.getInstance();
+  manager.startListening(onChange);
+  return () => manager.stopListening(onChange);
+}
+
+/** The network as screens see it: what hasn't been tested yet counts as reachable. */
+export function useNetworkStatus() {
+  const state = useSyncExternalStore(subscribe, () => NetworkManager.getInstance().state);
+  return {
+    ...state,
+    isConnected: state.isConnected ?? false,
+    isInternetReachable: state.isInternetReachable ?? true,
+  };
+}
+
+/** Tells the outbox when the platform is lost, and when it is back after that. */
+export function useReachabilityOffline() {
+  const dispatch = useAppDispatch();
+  const { isInternetReachable } = useNetworkStatus();
+  const wasLost = useRef(false);
+  useEffect(() => {
+    if (isInternetReachable && !wasLost.current) return;
+    wasLost.current = true;
+    dispatch(offlineActions.changeOnlineStatus(isInternetReachable));
+  }, [isInternetReachable, dispatch]);
+}
