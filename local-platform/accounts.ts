@@ -7,7 +7,7 @@ export type Account = {
   /** What happens to somebody who signs in with it. */
   shows: string;
   /** The code each second factor expects. */
-  codes?: { TOTP?: string; OTPtel?: string };
+  codes?: { TOTP?: string; OTPtel?: string; U2F?: string };
   isPasswordExpired?: boolean;
   /** Why the platform turns this account away. */
   refusal?: { message: string; data?: unknown };
@@ -44,6 +44,13 @@ export const accounts: Account[] = [
     password: PASSWORD,
     shows: 'has both second factors',
     codes: { TOTP: '123456', OTPtel: '654321' },
+  },
+  {
+    login: 'otto',
+    password: PASSWORD,
+    shows: 'needs a security key, which the app cannot read',
+    codes: { U2F: '' },
+    directory: { organization: 'nivora', login: 'oberg' },
   },
   {
     login: 'lucie',

@@ -13,7 +13,7 @@ export type Fault = {
   kind: 'late' | 'cut' | 'refuse' | 'status';
   /** How many answers; one when absent. */
   times?: number;
-  /** Only answers of this path, such as "/api/trune/write". All but the reachability test when absent. */
+  /** Only answers of this path, such as "/trune/write" or "/oauth/token"; else any of the API. */
   path?: string;
   /** For `late`, in milliseconds. */
   delay?: number;
@@ -43,10 +43,15 @@ export function remember(request: Received) {
   observed.requests.push(JSON.parse(JSON.stringify(request, describeFile)));
 }
 
-export function takeFault(url: string): Fault | undefined {
-  const [path] = url.split('?');
-  const fault = observed.faults.find((each) =>
-    each.path ? each.path === path : path !== '/reachability',
+/** Paths are named as the app names them: without the API's base. */
+export const withoutBase = (pathname: string) => pathname.replace(/^\/api(?=\/)/, '');
+
+/** Crash reports go to a project's number, which is no part of the API. */
+const isApi = (pathname: string) => /^\/api\/\D/.test(pathname);
+
+export function takeFault(pathname: string): Fault | undefined {
+  const fault = observed.faults.find(({ path }) =>
+    path ? path === withoutBase(pathname) : isApi(pathname),
   );
   if (!fault) return undefined;
   fault.times = (fault.times ?? 1) - 1;

@@ -6,9 +6,10 @@ import {
 import { setTimeout as sleep } from 'node:timers/promises';
 import { gunzipSync } from 'node:zlib';
 import { type Call, findRoute, Page, parseQuery, Refusal, type Routes, refuse } from './call.ts';
-import { controlRoutes, type Fault, remember, takeFault } from './control.ts';
+import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './control.ts';
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
+import { articleRoutes } from './routes/articles.ts';
 import { charterRoutes } from './routes/charters.ts';
 import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
@@ -32,6 +33,7 @@ const openRoutes: Routes = signInRoutes;
 const routes: Routes = {
   ...accountRoutes,
   ...admissionRoutes,
+  ...articleRoutes,
   ...charterRoutes,
   ...deviceRoutes,
   ...homeRoutes,
@@ -73,11 +75,7 @@ async function readBody(request: IncomingMessage): Promise<unknown> {
   const type = request.headers['content-type'] ?? '';
   if (type.startsWith('multipart/form-data')) {
     const form = await new Response(bytes, { headers: { 'Content-Type': type } }).formData();
-    const fields: Record<string, unknown> = {};
-    form.forEach((value, name) => {
-      fields[name] = value;
-    });
-    return fields;
+    return Object.fromEntries(form as unknown as Iterable<[string, unknown]>);
   }
   const isZipped = request.headers['content-encoding'] === 'gzip';
   const text = String(isZipped ? gunzipSync(bytes) : bytes);
@@ -132,7 +130,13 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
   const call = { token, query: parseQuery(searchParams), body, headers };
 
   if (pathname.startsWith('/control/')) return control(method, pathname, call);
-  remember({ method, path: pathname, query: call.query, body, login: findLogin(token) ?? null });
+  remember({
+    method,
+    path: withoutBase(pathname),
+    query: call.query,
+    body,
+    login: findLogin(token) ?? null,
+  });
 
   if (fault?.kind === 'status') return new Page('', {}, fault.status ?? 500);
   if (fault?.kind === 'refuse') {
@@ -147,9 +151,10 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
   }
   if (!pathname.startsWith('/api/')) {
     reportUnknown(`${method} ${pathname}`);
-    return new Page('', {}, 404);
+    const type = { 'Content-Type': 'text/plain; charset=utf-8' };
+    return new Page('This page belongs to the platform’s web site, which is not here.', type, 404);
   }
-  const path = pathname.slice('/api'.length);
+  const path = withoutBase(pathname);
   const isKnown = path.startsWith('/upload/') || headers['x-application'] === application;
   if (!isKnown) return json({ error: { code: 2, message: 'error-arg-missing' } });
   return callApi(method, path, call);
@@ -187,7 +192,7 @@ export function createServer(application: string) {
     if (!isControl) allowOtherOrigins(request, response);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
     try {
-      const fault = isControl ? undefined : takeFault(request.url ?? '');
+      const fault = isControl ? undefined : takeFault(request.url?.split('?')[0] ?? '');
       const page = await answer(request, application, fault);
       if (fault?.kind === 'late') await sleep(fault.delay ?? 1000);
       send(request, response, page, fault?.kind === 'cut');

@@ -100,6 +100,7 @@ const people = (): Person[] => [
   person('nora', 'Nora', 'Haddad', 'FEMALE', 'Trois enfants, deux chats, un potager.'),
   person('paul', 'Paul', 'Girard', 'MALE', 'Retraité, lecteur, marcheur.', { avatar: '' }),
   person('lucie', 'Lucie', 'Marchand', 'FEMALE', 'À l’accueil de l’ambassade.'),
+  person('otto', 'Otto', 'Berg', 'MALE', '', { language: 'german' }),
   person('hugo', 'Hugo', 'Lefèvre', 'MALE', ''),
   person('alba', 'Alba', 'Ruiz', 'FEMALE', '', { avatar: '' }),
   person('kofi', 'Kofi', 'Mensah', 'MALE', 'Photographe le week-end.'),

@@ -125,7 +125,7 @@ export const accountRoutes: Routes = {
   'POST /me/account/deletion/confirm': ({ me, body }) => {
     if ((body as { secret: string }).secret !== DELETION_CODE) refuse('bad-account-deletion-totp');
     const deleted = findAccount(me.login);
-    if (deleted) deleted.password = '';
+    if (deleted) deleted.refusal = { message: 'msg-bad-login-passwd' };
     endSessionsOf(me.login);
   },
 

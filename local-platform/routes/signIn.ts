@@ -47,7 +47,7 @@ function enter(account: Account) {
     MFA_activated: Object.keys(codes),
     TOTP_verif: 'TOTP' in codes,
     OTPtel_verif: 'OTPtel' in codes,
-    U2F_verif: false,
+    U2F_verif: 'U2F' in codes,
     token: wait(account),
   };
 }
