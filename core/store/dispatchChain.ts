@@ -24,10 +24,10 @@ import {
 type State = { auth: AuthState; offline?: { online: boolean } };
 type Dispatch = PlainDispatch & ((action: Dispatchable) => unknown);
 type Tools = { dispatch: Dispatch; getState: () => State };
-type Step = Middleware<object, State, Dispatch>;
+type Step = Middleware<object, State>;
 
 /** The platform's code for "this session is over". */
-const SESSION_OVER = -33000;
+export const SESSION_OVER = -33000;
 
 type Loose = {
   type?: unknown;
@@ -73,12 +73,12 @@ export const checkConnectionMiddleware: Step = (tools) => (next) => (action) => 
 
   const path = isWrite ? action.meta.offline.effect.url : action.url;
   const { auth, offline } = tools.getState();
-  if (!hasValidConnectionInfos({ auth })) return refuseSignedOut(tools, next);
+  if (!hasValidConnectionInfos({ auth })) return refuseSignedOut(tools as Tools, next);
   const isExpiring = willExpireOrIsExpired(auth.expirationTimestamp);
   // Without network a write shows at once: the outbox checks the session again before it sends.
   if (!isExpiring || (isWrite && offline?.online === false)) return next(action);
   middlewareLogInfo('CHECK_CONNECTION', path, 'connection check requested');
-  return passRenewed(tools, next, action, path);
+  return passRenewed(tools as Tools, next, action, path);
 };
 
 type Next = Parameters<ReturnType<Step>>[0];
@@ -114,7 +114,7 @@ async function passRenewed(
 /** Sends every request action; its outcome comes back as the actions it names. */
 export const apiCallMiddleware: Step = (tools) => (next) => (action) => {
   if (!isApiAction(action)) return next(action);
-  apiCall({ action, ...tools });
+  apiCall({ action, ...(tools as Tools) });
 };
 
 export async function apiCall({ action, dispatch, getState }: Tools & { action: ApiCallAction }) {
