@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { os } from '../device/application';
+import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { Separator } from '../ui/Separator';
+
+/** A field above the list that it searches, both clear of the keyboard. */
+export function SelectorFrame({ input, children }: { input: ReactNode; children: ReactNode }) {
+  return (
+    <KeyboardAvoidingView behavior={os === 'ios' ? 'padding' : undefined} style={styles.screen}>
+      {input}
+      <Separator />
+      <View style={styles.list}>{children}</View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLOR_WHITE_DEFAULT },
+  list: { flex: 1 },
+});

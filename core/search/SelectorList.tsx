@@ -1,0 +1,58 @@
+import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useState } from 'react';
+import { HeaderLeft } from '../ui/HeaderLeft';
+import { HeaderRight } from '../ui/HeaderRight';
+import type { SelectorRow } from './SelectorFlatList';
+import { StaticSelectorList } from './StaticSelectorList';
+import { type SelectorItem, SelectorType } from './selector';
+
+export type SelectorListParams = {
+  type: SelectorType;
+  title?: string;
+  /** The entries offered. */
+  initialValues?: SelectorItem[];
+  /** The entries chosen already. */
+  values?: SelectorItem[];
+  /** Receives the choice. */
+  action?: (items: SelectorItem[]) => void;
+  hasTranslatedValues?: boolean;
+  OverrideRenderItem?: SelectorRow;
+  /** With it, the choice counts only once this button is pressed. */
+  labelHeaderRight?: string;
+  inputPlaceholder?: string;
+};
+
+export function SelectorList() {
+  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
+  const { title, values = [], labelHeaderRight, ...list } = useRoute().params as SelectorListParams;
+  const { type, action } = list;
+  const [selectedData, setSelectedData] = useState(values);
+
+  useEffect(() => {
+    const close = () => {
+      if (type !== SelectorType.SELECT && !labelHeaderRight) action?.(selectedData);
+      navigation.goBack();
+    };
+    const confirm = () => {
+      navigation.goBack();
+      action?.(selectedData);
+    };
+    navigation.setOptions({
+      title,
+      headerLeft: () => <HeaderLeft icon="close" iconSize={15} action={close} />,
+      headerRight: () =>
+        labelHeaderRight && (
+          <HeaderRight
+            label={labelHeaderRight}
+            disabled={selectedData.length === 0}
+            onPress={confirm}
+          />
+        ),
+    });
+  }, [navigation, title, type, action, labelHeaderRight, selectedData]);
+
+  return (
+    <StaticSelectorList {...list} selectedData={selectedData} setSelectedData={setSelectedData} />
+  );
+}
