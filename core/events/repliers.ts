@@ -1,0 +1,19 @@
+import type { ApiCallAction } from '../store/requestActions';
+import { getDefaultTypes } from '../store/requestActions';
+
+type Dispatch = (action: ApiCallAction) => unknown;
+
+/** Loads who chose one answer of a survey. Without one of the ids there is nothing to ask for. */
+export function fetchRepliers(messageId: number, questionId: number, choiceId: number) {
+  return (dispatch: Dispatch) => {
+    if (!messageId || !questionId || !choiceId) return;
+    dispatch({
+      url: `surveys/${messageId}/questions/${questionId}/responses/${choiceId}/repliers`,
+      method: 'GET',
+      types: getDefaultTypes('FETCH_REPLIERS'),
+      meta: { messageId, questionId, choiceId },
+    });
+  };
+}
+
+export const reset = () => ({ type: 'RESET_REPLIERS' });

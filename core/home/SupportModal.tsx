@@ -1,0 +1,132 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet } from 'react-native';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { checkIfLoading } from '../store/ui';
+import {
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  FONT_REGULAR,
+  SPACING_L,
+  SPACING_M,
+} from '../theme/theme';
+import { Button } from '../ui/Button';
+import { DropDownHolder } from '../ui/DropDownHolder';
+import { isPlatformIphoneX } from '../ui/deviceMetrics';
+import { FormTextInput } from '../ui/FormTextInput';
+import { HeaderRight } from '../ui/HeaderRight';
+import { KvText } from '../ui/KvText';
+import { KvTextError } from '../ui/KvTextError';
+import { type DialogProps, useDialog } from '../ui/useDialog';
+import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
+
+/** Every text is already translated. */
+export type SupportFormRouteParams = {
+  title: string;
+  desc: string;
+  placeholderSubject: string;
+  placeholderMessage: string;
+  buttonLabel: string;
+  successMessage: string;
+};
+
+export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
+  const { title, desc, placeholderSubject, placeholderMessage, buttonLabel } = route.params;
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { close } = useDialog();
+  const isRequestRunning = useAppSelector(({ ui }) => checkIfLoading(ui, [SEND_SUPPORT_MAIL]));
+  const wasRunning = useRef(false);
+  const [subject, setSubject] = useState('');
+  const [message, setMessage] = useState('');
+  const [isSending, setIsSending] = useState(false);
+  const [error, setError] = useState('');
+
+  useLayoutEffect(() => {
+    const closeButton = () => (
+      <HeaderRight icon="close" iconSize={16} onPress={() => navigation.goBack()} />
+    );
+    navigation.setOptions({ title, headerRight: closeButton } as object);
+  }, [navigation, title]);
+
+  const fail = () => {
+    setError(t('error-default'));
+    setIsSending(false);
+  };
+
+  // Without an answer neither handler is called, but the request ends.
+  const endRequest = useEffectEvent(() => {
+    if (isSending) fail();
+  });
+  useEffect(() => {
+    if (wasRunning.current && !isRequestRunning) endRequest();
+    wasRunning.current = isRequestRunning;
+  }, [isRequestRunning]);
+
+  const succeed = () => {
+    setIsSending(false);
+    close(() => DropDownHolder.showNeutralMessage(route.params.successMessage, 5000));
+  };
+
+  const send = () => {
+    setError('');
+    setIsSending(true);
+    dispatch(contactSupport({ subject, message }, succeed, fail));
+  };
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      enabled={Platform.OS === 'ios'}
+      keyboardVerticalOffset={isPlatformIphoneX() ? 98 : 70}
+      style={styles.screen}
+    >
+      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
+        <KvText style={styles.text}>{desc}</KvText>
+        <FormTextInput
+          valid
+          aria-label={placeholderSubject}
+          placeholder={placeholderSubject}
+          placeholderTextColor={COLOR_GREY_NIGHT}
+          value={subject}
+          onChangeText={setSubject}
+          style={[styles.field, styles.subject]}
+        />
+        <FormTextInput
+          valid
+          multiline
+          maxLength={2000}
+          maxFontSizeMultiplier={1}
+          aria-label={placeholderMessage}
+          placeholder={placeholderMessage}
+          placeholderTextColor={COLOR_GREY_NIGHT}
+          value={message}
+          onChangeText={setMessage}
+          style={[styles.field, styles.message]}
+        />
+        {error !== '' && <KvTextError error={error} />}
+        <Button
+          loading={isSending}
+          loadingProps={{ color: COLOR_WHITE_DEFAULT }}
+          disabled={subject === '' || message === '' || isSending}
+          onPress={send}
+          aria-label={buttonLabel}
+        >
+          <KvText style={styles.buttonLabel}>{buttonLabel}</KvText>
+        </Button>
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLOR_WHITE_DEFAULT },
+  form: { padding: SPACING_L, gap: SPACING_M },
+  text: { fontFamily: FONT_REGULAR, lineHeight: 20 },
+  field: { paddingHorizontal: 10, fontFamily: FONT_REGULAR },
+  subject: { height: 46 },
+  message: { height: 200, paddingVertical: 13, textAlignVertical: 'top' },
+  buttonLabel: { fontSize: 18, color: COLOR_WHITE_DEFAULT },
+});

@@ -1,0 +1,25 @@
+import type { ApiCallAction } from '../store/requestActions';
+
+export const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
+
+const redirect = (handler?: () => void) =>
+  handler ? [{ type: 'redirect', payload: handler }] : [];
+
+/** Writes to the platform's support. A failed exchange calls neither handler: its named request ends. */
+export function contactSupport(
+  body: { subject: string; message: string },
+  onSuccess?: () => void,
+  onError?: () => void,
+): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: '/misc/sendSupportMail',
+    method: 'POST',
+    params: body,
+    types: {
+      success: [`${SEND_SUPPORT_MAIL}_SUCCESS`, ...redirect(onSuccess)],
+      error: [`${SEND_SUPPORT_MAIL}_ERROR`, ...redirect(onError)],
+    },
+    meta: { loadingAction: SEND_SUPPORT_MAIL },
+  };
+}
