@@ -1,0 +1,78 @@
+import { Image, type ImageStyle } from 'expo-image';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import defaultPicture from '../assets/avatar-m.png';
+import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+
+type Props = {
+  width?: number;
+  /** One address, or the pictures of several people, of which the first three are drawn. */
+  avatar?: string | readonly (string | undefined)[];
+  style?: StyleProp<ViewStyle>;
+  color_hexa?: string;
+  border?: { borderWidth: number; borderColor: string };
+};
+
+/** A round picture of a person, a sphere or a discussion. */
+export function Avatar({
+  width = 20,
+  avatar = '',
+  style,
+  color_hexa = COLOR_WHITE_DEFAULT,
+  border,
+}: Props) {
+  const diameter = width + 2 * (border?.borderWidth ?? 0);
+  const pictures = typeof avatar === 'string' ? [avatar] : avatar;
+  const [first, second, third] = pictures;
+  const half = width / 2 - 1;
+  return (
+    <View
+      style={[
+        style,
+        styles.circle,
+        border,
+        {
+          width: diameter,
+          height: diameter,
+          borderRadius: diameter / 2,
+          backgroundColor: color_hexa,
+        },
+      ]}
+    >
+      {pictures.length > 1 ? (
+        <>
+          <Picture address={first} style={{ width: half, height: width }} />
+          <View style={[styles.column, { width: half, height: width }]}>
+            <Picture
+              address={second}
+              style={{ width: half, height: pictures.length > 2 ? half : width }}
+            />
+            {pictures.length > 2 && (
+              <Picture address={third} style={{ width: half, height: half }} />
+            )}
+          </View>
+        </>
+      ) : (
+        <Picture address={first} style={{ width, height: width }} />
+      )}
+    </View>
+  );
+}
+
+function Picture({ address, style }: { address?: string; style: ImageStyle }) {
+  return (
+    <Image
+      source={address || defaultPicture}
+      placeholder={defaultPicture}
+      placeholderContentFit="cover"
+      contentFit="cover"
+      recyclingKey={address}
+      accessible={false}
+      style={style}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { flexDirection: 'row', justifyContent: 'space-between', overflow: 'hidden' },
+  column: { justifyContent: 'space-between' },
+});

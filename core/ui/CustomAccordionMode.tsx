@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { AccordionChevron, type AccordionControl } from './AccordionChevron';
+import { Touchable } from './Touchable';
+
+type Props = AccordionControl & { header?: ReactNode; iconSize?: number; iconColor?: string };
+
+export function CustomAccordionMode({
+  isOpen,
+  onPress,
+  chevron,
+  disabled,
+  header,
+  iconSize,
+  iconColor,
+}: Props) {
+  return (
+    <Touchable aria-expanded={isOpen} disabled={disabled} onPress={onPress} style={styles.row}>
+      <View style={styles.header}>{header}</View>
+      {!disabled && (
+        <AccordionChevron {...chevron} name="chevron-right" size={iconSize} color={iconColor} />
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: 45,
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  header: { flexShrink: 1 },
+});
