@@ -1,7 +1,6 @@
 import { combineReducers } from '@reduxjs/toolkit';
 import { auth } from '../session/auth';
 import { purgatory } from '../session/purgatory';
-import { offline } from './outbox';
 import { account } from './sections/account';
 import { accountV2 } from './sections/accountV2';
 import { appli } from './sections/appli';
@@ -10,35 +9,50 @@ import { discussions } from './sections/discussions';
 import { messaging } from './sections/messaging';
 import { notices } from './sections/notices';
 import { participants } from './sections/participants';
+import { answers } from './tables/answers';
 import { attachments } from './tables/attachments';
+import { bids } from './tables/bids';
 import { blocked } from './tables/blocked';
+import { calendars } from './tables/calendars';
 import { charters } from './tables/charters';
 import { comments } from './tables/comments';
 import { discussion } from './tables/discussion';
+import { events } from './tables/events';
+import { forms } from './tables/forms';
 import { invitations } from './tables/invitations';
 import { members } from './tables/members';
 import { questions } from './tables/questions';
 import { reactions } from './tables/reactions';
+import { repliers } from './tables/repliers';
 import { spherePage } from './tables/spherePage';
 import { spheres } from './tables/spheres';
 import { summary } from './tables/summary';
+import { tasks } from './tables/tasks';
 import { trunes } from './tables/trunes';
 import { ui } from './ui';
+import { offline } from './outbox';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
 export const rootReducer = combineReducers({
+  answers,
   attachments,
+  bids,
   blocked,
+  calendars,
   charters,
   comments,
   discussion,
+  events,
+  forms,
   invitations,
   members,
   questions,
   reactions,
+  repliers,
   spherePage,
   spheres,
   summary,
+  tasks,
   ui,
   trunes,
   accountV2,

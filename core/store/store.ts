@@ -1,19 +1,79 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { rootReducer } from './rootReducer';
+import {
+  configureStore,
+  type Store,
+  type ThunkDispatch,
+  type UnknownAction,
+} from '@reduxjs/toolkit';
+import { isTestBuild } from '../config/nativeConfig';
+import { credentialStore } from '../device/credentials';
+import { keyValueStore } from '../device/keyValueStore';
+import { createMemoryStore } from '../device/memoryStore';
+import { detectNetwork } from './detectNetwork';
+import { apiCallMiddleware, checkConnectionMiddleware, redirectMiddleware } from './dispatchChain';
+import { offlineActions } from './outbox';
+import { startSending } from './outboxSender';
+import { type Device, openSavedState } from './persistence/persistence';
+import type { ApiCallAction } from './requestActions';
+import { type RootState, rootReducer } from './rootReducer';
 
 export type { RootState } from './rootReducer';
 
-/** Makes a store of its own, as the app's one is made. */
-export function createAppStore() {
-  return configureStore({
+/** Takes request actions too, which need no type. */
+export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction> &
+  ((action: ApiCallAction) => void);
+
+export type AppStore = Omit<Store<RootState>, 'dispatch'> & { dispatch: AppDispatch };
+
+type Options = Partial<Device> & { detectNetwork?: typeof detectNetwork };
+
+function createMemoryCredentials() {
+  let text = '';
+  return {
+    get: () => text,
+    set: (next: string) => {
+      text = next;
+    },
+  };
+}
+
+/**
+ * Makes a store and restores what its device holds. Without a device it starts empty, keeps nothing
+ * and is offline until told otherwise.
+ */
+export function createAppStore(options: Options = {}): AppStore {
+  const { storage = createMemoryStore(), credentials = createMemoryCredentials() } = options;
+  const initial = rootReducer(undefined, { type: 'store/created' });
+  const { restored, keepSaved } = openSavedState(initial, { storage, credentials });
+  const store = configureStore({
     reducer: rootReducer,
+    preloadedState: restored,
     devTools: false,
     middleware: (getDefaultMiddleware) =>
-      getDefaultMiddleware({ serializableCheck: false, immutableCheck: { warnAfter: 128 } }),
+      getDefaultMiddleware({
+        serializableCheck: false,
+        immutableCheck: { warnAfter: 128 },
+      }).concat(redirectMiddleware, checkConnectionMiddleware, apiCallMiddleware),
+  });
+  keepSaved(store);
+  startSending(store);
+  if (options.detectNetwork) detectWhileSignedIn(store, options.detectNetwork);
+  store.dispatch(offlineActions.hydrate());
+  return store;
+}
+
+/** A session that is restored or begins is what first needs the network. */
+function detectWhileSignedIn(store: AppStore, detect: typeof detectNetwork) {
+  const stopWaiting = store.subscribe(() => {
+    if (!store.getState().auth.isConnected) return;
+    stopWaiting();
+    detect((online) => store.dispatch(offlineActions.changeOnlineStatus(online)));
   });
 }
 
-export type AppStore = ReturnType<typeof createAppStore>;
-export type AppDispatch = AppStore['dispatch'];
+export const store = createAppStore({
+  storage: keyValueStore,
+  credentials: credentialStore,
+  detectNetwork,
+});
 
-export const store: AppStore = createAppStore();
+if (isTestBuild) Object.assign(globalThis, { kelvaroStore: store });

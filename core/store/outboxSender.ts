@@ -1,0 +1,154 @@
+import { utilLog } from '../device/logging';
+import {
+  type AuthState,
+  connectionCheckedAsync,
+  hasValidConnectionInfos,
+  loggedOutAsync,
+} from '../session/auth';
+import { willExpireOrIsExpired } from '../session/connectionCheck';
+import { bearer } from './appRequestHeaders';
+import { callApi } from './callApi';
+import { SESSION_OVER } from './dispatchChain';
+import { DomainError, NetworkError, type StoredError, toStoredError } from './errors';
+import {
+  type OfflineAction,
+  type OfflineEffect,
+  type OfflineState,
+  sendingActions,
+} from './outbox';
+import { type Dispatchable, RequestMethod } from './requestActions';
+import { NETWORK_ERROR } from './unsentWrites';
+import { uploadAllFiles } from './uploads';
+
+type State = { auth: AuthState; offline: OfflineState };
+type Store = {
+  getState: () => State;
+  dispatch: (action: Dispatchable) => unknown;
+  subscribe: (listener: () => void) => unknown;
+};
+
+const RETRY_MS = 1000;
+const MAX_RETRIES = 3;
+/** How long an entry waits for a session that can't be renewed at the moment. */
+const NO_SESSION_MS = 5000;
+
+const log = utilLog('OFFLINE');
+
+const refusalListeners = new Set<(refusal: StoredError) => void>();
+
+/** Tells whoever can show it that the platform has refused something the user did. */
+export function onWriteRefused(listener: (refusal: StoredError) => void): () => void {
+  refusalListeners.add(listener);
+  return () => {
+    refusalListeners.delete(listener);
+  };
+}
+
+/** Sends one request of the outbox with the session's token of now. Every failure is a `NetworkError`. */
+export async function effectCallback(effect: OfflineEffect, accessToken: string | null) {
+  const { url, params, method = RequestMethod.GET, headers } = effect;
+  const answer = await callApi(url, params, { ...headers, ...bearer(accessToken) }, method);
+  if (answer?.error) throw new NetworkError(new DomainError(answer.error), url);
+  return answer?.result;
+}
+
+async function sendFiles({ uploads }: OfflineEffect, accessToken: string | null) {
+  if (!uploads) return;
+  const { url, target, files } = uploads;
+  const answers = await uploadAllFiles(url, target, files, accessToken);
+  const refusal = answers.map((answer) => answer.json().error).find(Boolean);
+  if (!refusal) return;
+  const isSessionOver = refusal.code === SESSION_OVER;
+  throw new NetworkError(
+    isSessionOver ? new DomainError(refusal) : new Error(refusal.message),
+    url,
+  );
+}
+
+/** Sends what waits in the outbox, the first entry first, whenever the state allows it. */
+export function startSending({ getState, dispatch, subscribe }: Store) {
+  /** The entry that is being prepared, sent or kept waiting. Another first entry may start at once. */
+  let handled: OfflineAction | undefined;
+  const first = () => getState().offline.outbox[0];
+
+  function sendNext() {
+    const { online, busy, isRetryWaiting } = getState().offline;
+    const entry = first();
+    if (!entry || entry === handled || !online || busy || isRetryWaiting) return;
+    handled = entry;
+    send(entry);
+  }
+
+  function release(entry: OfflineAction) {
+    if (handled === entry) handled = undefined;
+    sendNext();
+  }
+
+  async function send(entry: OfflineAction) {
+    const { effect } = entry.meta.offline;
+    if (!effect) return;
+    await dispatch(connectionCheckedAsync({ beforeThunk: effect.url }));
+    if (first() !== entry || !getState().offline.online) return release(entry);
+    if (!canSend(getState())) {
+      setTimeout(release, NO_SESSION_MS, entry);
+      return;
+    }
+    await sendNow(entry, effect);
+  }
+
+  async function sendNow(entry: OfflineAction, effect: OfflineEffect) {
+    let sent = entry;
+    dispatch(sendingActions.started());
+    try {
+      const { accessToken } = getState().auth;
+      if (effect.uploads) {
+        await sendFiles(effect, accessToken);
+        if (first() !== sent) return;
+        dispatch(sendingActions.filesSent());
+        sent = first() ?? sent;
+        handled = sent;
+      }
+      const payload = await effectCallback(effect, accessToken);
+      if (first() === sent) settle(sent.meta.offline.commit, payload);
+    } catch (failure) {
+      if (first() === sent) handleFailure(sent, failure);
+    } finally {
+      release(sent);
+    }
+  }
+
+  function handleFailure(entry: OfflineAction, failure: unknown) {
+    const refusal =
+      failure instanceof NetworkError && failure.cause instanceof DomainError
+        ? failure.cause
+        : null;
+    if (refusal?.code === SESSION_OVER) {
+      dispatch(loggedOutAsync());
+      return;
+    }
+    const { retries } = getState().offline;
+    log.warn('discard', entry.type, failure, retries);
+    if (failure instanceof NetworkError && retries < MAX_RETRIES) {
+      dispatch(sendingActions.postponed());
+      setTimeout(() => dispatch(sendingActions.retried()), RETRY_MS);
+      return;
+    }
+    const error = toStoredError(refusal ?? failure);
+    settle(entry.meta.offline.rollback, refusal ? error : NETWORK_ERROR);
+    if (refusal) for (const tell of refusalListeners) tell(error);
+  }
+
+  function settle(outcome: { type: string; meta?: object } | undefined, payload: unknown) {
+    dispatch(sendingActions.settled());
+    if (outcome) dispatch({ ...outcome, payload });
+  }
+
+  subscribe(sendNext);
+  sendNext();
+}
+
+function canSend(state: State): boolean {
+  return (
+    hasValidConnectionInfos(state) && !willExpireOrIsExpired(state.auth.expirationTimestamp, 0)
+  );
+}

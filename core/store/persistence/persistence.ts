@@ -1,0 +1,57 @@
+import type { CredentialStore } from '../../device/credentials';
+import type { KeyValueStore } from '../../device/keyValueStore';
+import type { RootState } from '../rootReducer';
+import { showInterruptedWrites } from './interruptedWrites';
+import type { Value } from './layout';
+import { restore } from './restoring';
+import type { Changes } from './savedKey';
+import { SavedSession } from './session';
+import { Writer } from './writing';
+
+export type Device = { storage: KeyValueStore; credentials: CredentialStore };
+
+type Store = { getState: () => RootState; subscribe: (listener: () => void) => unknown };
+
+/** Reads the saved state, and hands over the function that keeps a store's changes from then on. */
+export function openSavedState(initial: RootState, { storage, credentials }: Device) {
+  const writer = new Writer(storage);
+  writer.finishInterrupted();
+  const session = new SavedSession(storage, credentials);
+  const { state, savedKeys } = restore(initial as unknown as Record<string, Value>, storage);
+  const restored = state as unknown as RootState;
+  const tokens = session.restore();
+  if (restored.auth.isConnected) restored.auth = { ...restored.auth, ...tokens };
+
+  const changes: Changes = new Map();
+  let saved = restored;
+
+  function save(current: RootState) {
+    session.collect(current.auth, changes);
+    for (const [key, savedKey] of savedKeys) {
+      const value = current[key as keyof RootState] as unknown as Value;
+      if (value !== (saved[key as keyof RootState] as unknown)) savedKey.collect(value, changes);
+    }
+    saved = current;
+    writer.write(changes);
+  }
+
+  /**
+   * Saves once for all actions of one go: what belongs together, like a write's answer and the
+   * outbox without that write, is found again together.
+   */
+  function keepSaved({ getState, subscribe }: Store) {
+    let isDue = false;
+    const saveNow = () => {
+      isDue = false;
+      if (getState() !== saved) save(getState());
+    };
+    subscribe(() => {
+      if (isDue || getState() === saved) return;
+      isDue = true;
+      Promise.resolve().then(saveNow);
+    });
+    return saveNow;
+  }
+
+  return { restored: showInterruptedWrites(restored), keepSaved };
+}

@@ -1,0 +1,64 @@
+import { type Id, type Parts, type Records, takeApart, type Value } from './layout';
+import { type Places, updatePlaces } from './places';
+
+/** Texts to write, by where they are kept; null removes one. */
+export type Changes = Map<string, string | null>;
+
+/** A record with its place in the key's list of ids. A record that isn't listed has none. */
+export type SavedRecord = [place: number | null, id: Id, record: object];
+
+/** Knows what is saved of one key of the state, and finds what a new value makes different. */
+export class SavedKey {
+  private key: string;
+  private parts: Parts;
+  private places: Places;
+  private restText: string;
+  private count: number;
+
+  constructor(key: string, value: Value, places: Places, restText: string) {
+    this.key = key;
+    this.parts = takeApart(key, value);
+    this.places = places;
+    this.restText = restText;
+    this.count = Object.keys(this.parts.records).length;
+  }
+
+  collect(value: Value, changes: Changes) {
+    const { records, order, rest } = takeApart(this.key, value);
+    const restText = JSON.stringify(rest);
+    if (restText !== this.restText) changes.set(this.key, restText);
+    this.restText = restText;
+
+    const isNumbered = typeof order[0] === 'number';
+    const changed = new Set<Id>();
+    for (const id of this.changedRecords(records)) changed.add(isNumbered ? Number(id) : id);
+    if (order !== this.parts.order) {
+      for (const id of updatePlaces(this.places, order)) changed.add(id);
+    }
+    for (const id of changed) {
+      const record = records[id];
+      const saved = [this.places.get(id) ?? null, id, record];
+      changes.set(`${this.key}/${id}`, record === undefined ? null : JSON.stringify(saved));
+    }
+    this.parts = { records, order, rest };
+  }
+
+  private changedRecords(after: Records): string[] {
+    const before = this.parts.records;
+    if (after === before) return [];
+    const changed: string[] = [];
+    let kept = 0;
+    let added = 0;
+    for (const id in after) {
+      const record = before[id];
+      if (record === undefined) added += 1;
+      else kept += 1;
+      if (record !== after[id]) changed.push(id);
+    }
+    if (kept < this.count) {
+      for (const id in before) if (after[id] === undefined) changed.push(id);
+    }
+    this.count = kept + added;
+    return changed;
+  }
+}

@@ -1,0 +1,100 @@
+import type { KeyValueStore } from '../../device/keyValueStore';
+import { reportSoon } from './report';
+import type { Changes } from './savedKey';
+
+/** Holds all changes of one write while they are carried out one by one. */
+export const JOURNAL = 'unfinished';
+
+const OLD_POST = /^(trunes|comments)\/(\d+)$/;
+
+/** Writes changes so that the next start finds all of them or none. */
+export class Writer {
+  private storage: KeyValueStore;
+  private hasJournal = false;
+
+  constructor(storage: KeyValueStore) {
+    this.storage = storage;
+  }
+
+  /** Empties `changes` once they are written; what can't be written stays in it for the next time. */
+  write(changes: Changes) {
+    while (changes.size > 0) {
+      try {
+        this.carryOut(changes);
+        changes.clear();
+      } catch (failure) {
+        if (this.makeRoom(changes)) continue;
+        reportSoon('STORE_FULL', failure);
+        this.saveOutbox(changes);
+        return;
+      }
+    }
+  }
+
+  /** Ends what the app was writing when it was stopped. */
+  finishInterrupted() {
+    const text = this.storage.get(JOURNAL);
+    if (text === undefined) return;
+    this.hasJournal = true;
+    this.write(readJournal(text));
+    this.dropJournal();
+  }
+
+  private carryOut(changes: Changes) {
+    if (changes.size > 1) {
+      this.storage.set(JOURNAL, toJournal(changes));
+      this.hasJournal = true;
+    }
+    for (const [key, text] of changes) this.put(key, text);
+    this.dropJournal();
+  }
+
+  private put(key: string, text: string | null) {
+    if (text === null) this.storage.remove(key);
+    else this.storage.set(key, text);
+  }
+
+  private dropJournal() {
+    if (this.hasJournal) this.storage.remove(JOURNAL);
+    this.hasJournal = false;
+  }
+
+  /** Gives up the older half of the posts and comments that are kept. */
+  private makeRoom(changes: Changes): boolean {
+    const kept = new Set([...this.storage.keys(), ...changes.keys()]);
+    const posts = [...kept].filter((key) => OLD_POST.test(key)).sort((a, b) => idOf(a) - idOf(b));
+    for (const key of posts.slice(0, Math.ceil(posts.length / 2))) {
+      this.storage.remove(key);
+      changes.delete(key);
+    }
+    return posts.length > 0;
+  }
+
+  /** What the user wrote comes before everything else. */
+  private saveOutbox(changes: Changes) {
+    try {
+      for (const [key, text] of changes) if (key.startsWith('offline/')) this.put(key, text);
+    } catch (failure) {
+      reportSoon('OUTBOX_NOT_SAVED', failure);
+    }
+  }
+}
+
+const idOf = (key: string) => Number(OLD_POST.exec(key)?.[2]);
+
+function toJournal(changes: Changes): string {
+  const members = [...changes].map(([key, text]) => `${JSON.stringify(key)}:${text}`);
+  return `{${members.join(',')}}`;
+}
+
+function readJournal(text: string): Changes {
+  try {
+    const changes = Object.entries(JSON.parse(text) as Record<string, unknown>);
+    return new Map(
+      changes.map(([key, value]) => [key, value && JSON.stringify(value)] as const),
+    ) as Changes;
+  } catch (failure) {
+    reportSoon('JOURNAL_DAMAGED', failure);
+    return new Map();
+  }
+}
