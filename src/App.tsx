@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, lazy, Suspense } from 'react';
 import { I18nManager } from 'react-native';
 import { Provider } from 'react-redux';
 import type { NativeValues } from '../core/config/appConfig';
@@ -11,6 +11,7 @@ import { getLocale } from '../core/i18n/locale';
 import { TranslationProvider } from '../core/i18n/TranslationProvider';
 import { Mobile } from '../core/navigation/Mobile';
 import { store } from '../core/store/store';
+import { useAppFonts } from '../core/ui/useAppFonts';
 import { version } from '../package.json';
 import { appConfig } from './appConfig';
 import { customComponents } from './customComponents';
@@ -18,10 +19,18 @@ import { customTranslations } from './translations';
 
 const routingInstrumentation = startCrashReports(NativeConfig.SENTRY_DSN, `nivora@${version}`);
 
+// Spelt out for the bundler, which leaves the gallery out of a release.
+const Gallery =
+  process.env.EXPO_PUBLIC_TEST_BUILD === '1' && globalThis.location?.search.includes('gallery')
+    ? lazy(() => import('./gallery/Gallery'))
+    : undefined;
+
 function AppRoot() {
   I18nManager.allowRTL(false);
   I18nManager.forceRTL(false);
+  const isReadyToDraw = useAppFonts();
   const nativeValues: NativeValues = { locale: getLocale(), os };
+  if (!isReadyToDraw) return null;
   return (
     <ConfigProvider config={appConfig} envConfig={NativeConfig} nativeValues={nativeValues}>
       <CustomComponentsProvider components={customComponents}>
@@ -30,7 +39,13 @@ function AppRoot() {
           nativeLocale={nativeValues.locale}
         >
           <Provider store={store}>
-            <Mobile routingInstrumentation={routingInstrumentation} />
+            {Gallery ? (
+              <Suspense>
+                <Gallery />
+              </Suspense>
+            ) : (
+              <Mobile routingInstrumentation={routingInstrumentation} />
+            )}
           </Provider>
         </TranslationProvider>
       </CustomComponentsProvider>

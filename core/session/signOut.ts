@@ -20,6 +20,10 @@ export async function signOut(tools: TaskTools) {
   return signingOut;
 }
 
+export function isSigningOut({ getState }: Pick<TaskTools, 'getState'>): boolean {
+  return running.has(getState);
+}
+
 /** Settles once no sign-out is running. */
 export async function signOutEnded({ getState }: TaskTools) {
   await running.get(getState);

@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { updateBadge } from '../device/badge';
+import type { RoutingInstrumentation } from '../device/crashReports';
+import { useAppSelector } from '../store/hooks';
+import { selectTotalNews } from '../store/sections/account';
+import { DropDownHolder } from '../ui/DropDownHolder';
+import { DropDownHost } from '../ui/DropDownHost';
+import { RootNav } from './RootNav';
+import { useAppMonitoring, useDeepLinking } from './startServices';
+import { useMqttMessaging } from './useLiveUpdates';
+import { useFirebaseMessaging } from './usePushMessages';
+
+/** The app's one view, and where its services start. */
+export function Mobile({
+  routingInstrumentation,
+}: {
+  routingInstrumentation: RoutingInstrumentation;
+}) {
+  useFirebaseMessaging();
+  useAppMonitoring();
+  useMqttMessaging();
+  useDeepLinking();
+
+  const totalNews = useAppSelector(selectTotalNews);
+  useEffect(() => updateBadge?.(totalNews), [totalNews]);
+
+  return (
+    <GestureHandlerRootView style={styles.app}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <StatusBar barStyle="dark-content" />
+        <View style={styles.app}>
+          <RootNav routingInstrumentation={routingInstrumentation} />
+        </View>
+        <DropDownHost ref={(host) => DropDownHolder.setDropDown(host)} />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

@@ -1,0 +1,31 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { FormEditProvider } from '../auth/FormEditProvider';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useReachabilityOffline } from '../store/reachability';
+import { getRouteId } from '../ui/openRoute';
+import { onlineRoutes } from './onlineRoutes';
+import { useFirebaseMessagingListener } from './usePushTaps';
+
+const Stack = createNativeStackNavigator();
+
+/** The signed-in stack. Opened with a key, an instance of its own stands for that sphere. */
+export function Online() {
+  const { t } = useTranslationContext();
+  useFirebaseMessagingListener();
+  useReachabilityOffline();
+  return (
+    <FormEditProvider>
+      <Stack.Navigator initialRouteName="HomeBottomTab" screenOptions={{ headerShown: false }}>
+        {Object.entries(onlineRoutes).map(([name, { screen, options, title }]) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={screen}
+            getId={getRouteId}
+            options={Object.assign({ title: title && t(title) }, ...options)}
+          />
+        ))}
+      </Stack.Navigator>
+    </FormEditProvider>
+  );
+}

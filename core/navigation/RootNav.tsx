@@ -1,0 +1,63 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { Purgatory } from '../auth/admission/Purgatory';
+import { Offline } from '../auth/Offline';
+import type { RoutingInstrumentation } from '../device/crashReports';
+import { hideSplash } from '../device/splash';
+import { selectCanPassPurgatory } from '../session/purgatory';
+import { useAppSelector } from '../store/hooks';
+import { isStoreHydrated } from '../store/sections/appli';
+import type { RootState } from '../store/store';
+import { COLOR_GREY_BG } from '../theme/theme';
+import { AuthLoading } from '../ui/AuthLoading';
+import { getRouteId } from '../ui/openRoute';
+import { navigationRef } from './navigationRef';
+import { Online } from './Online';
+import { saveNavigationState } from './savedNavigation';
+
+const Stack = createNativeStackNavigator();
+
+export const KelvaroLightTheme = {
+  ...DefaultTheme,
+  colors: { ...DefaultTheme.colors, background: COLOR_GREY_BG },
+};
+
+/** The door that is right for this user now. The root stack holds no other. */
+function selectRootRoute(state: RootState) {
+  if (!isStoreHydrated(state)) return 'AuthLoading';
+  const canPass = selectCanPassPurgatory(state);
+  if (!state.auth.isConnected || canPass === null) return 'Offline';
+  return canPass ? 'Online' : 'Purgatory';
+}
+
+const SCREENS = {
+  AuthLoading,
+  Offline,
+  Purgatory,
+  Online,
+};
+
+export function RootNav({
+  routingInstrumentation,
+}: {
+  routingInstrumentation: RoutingInstrumentation;
+}) {
+  const name = useAppSelector(selectRootRoute);
+  const onReady = () => {
+    routingInstrumentation.registerNavigationContainer(navigationRef);
+    hideSplash();
+  };
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={KelvaroLightTheme}
+      documentTitle={{ enabled: false }}
+      onReady={onReady}
+      onStateChange={saveNavigationState}
+    >
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen key={name} name={name} component={SCREENS[name]} getId={getRouteId} />
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+}

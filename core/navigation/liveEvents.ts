@@ -1,0 +1,28 @@
+import { getNews, getSummary } from '../home/requests';
+import { loggedOutAsync } from '../session/auth';
+import type { LiveEvent, LossReport } from '../session/liveUpdates';
+import { managePush as managePostPush } from '../spheres/requests';
+import type { Dispatchable } from '../store/requestActions';
+import { managePush as manageCommentPush } from '../thread/requests';
+
+export const mqttError = (report: LossReport) => ({ type: 'MQTT_ERROR', payload: report });
+export const mqttSuccess = () => ({ type: 'MQTT_SUCCESS' });
+
+/** What the app does when something happens elsewhere on the platform. */
+export function manage({ event, data }: LiveEvent): Dispatchable | undefined {
+  switch (event) {
+    case 'read':
+    case 'notifications':
+      return getNews();
+    case 'addTrune':
+    case 'updateTrune':
+    case 'removeTrune':
+      return data.parentId ? manageCommentPush(event, data) : managePostPush(event, data);
+    case 'addMember':
+      return data.externalId ? getSummary(false) : undefined;
+    case 'deconnect':
+      return loggedOutAsync();
+    default:
+      return { type: 'PUSH_RECEIVE' };
+  }
+}

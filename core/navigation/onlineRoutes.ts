@@ -1,0 +1,126 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import { AccountDeletionValidationModal } from '../account/AccountDeletionValidationModal';
+import { RepliersModal } from '../events/RepliersModal';
+import { HomeBottomTab } from '../home/HomeBottomTab';
+import { SupportModal } from '../home/SupportModal';
+import { Charter } from '../orgs/Charter';
+import { AbortForm } from '../ui/AbortForm';
+import { ActionMenu } from '../ui/ActionMenu';
+import { Alert } from '../ui/Alert';
+import { CancelProfileEdition } from '../ui/CancelProfileEdition';
+import { ExternalLink } from '../ui/ExternalLink';
+import { PasswordValidationModal } from '../ui/PasswordValidationModal';
+import { SelectMenuModal } from '../ui/SelectMenuModal';
+import { SelectNewUser } from '../ui/SelectNewUser';
+import { SelectPicker } from '../ui/SelectPicker';
+import { ValidationModal } from '../ui/ValidationModal';
+import { NotThereYet } from './NotThereYet';
+import {
+  back,
+  baseHeader,
+  card,
+  closeCross,
+  compactBaseHeader,
+  dialog,
+  fullScreenModal,
+  greyBack,
+  homeHeader,
+  modal,
+  quickDialog,
+  sphereHeader,
+  viewer,
+} from './routeOptions';
+import type { OnlineRoutes } from './routeParams';
+
+type OnlineRoute = {
+  // biome-ignore lint/suspicious/noExplicitAny: each screen names its own record
+  screen: ComponentType<any>;
+  /** How it is presented, and its header if it has one; later entries win. */
+  options: NativeStackNavigationOptions[];
+  /** The key of its title. */
+  title?: string;
+};
+
+const route = (
+  screen: OnlineRoute['screen'],
+  options: OnlineRoute['options'],
+  title?: string,
+): OnlineRoute => ({ screen, options, title });
+
+const wizardStep = route(NotThereYet, [card, baseHeader, greyBack]);
+const search = route(NotThereYet, [card, compactBaseHeader, greyBack]);
+const sphereScreen = [card, sphereHeader, back];
+
+/** Every screen of a signed-in user. Those that show `NotThereYet` wait for their feature. */
+export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
+  HomeBottomTab: route(HomeBottomTab, [card]),
+  PortalBottomTab: route(NotThereYet, [card]),
+  SphereBottomTab: route(NotThereYet, [card]),
+  Calendar: route(NotThereYet, sphereScreen, 'sphereTools-calendar'),
+  Thread: route(NotThereYet, sphereScreen),
+  Chat: route(NotThereYet, sphereScreen),
+  ChatInfo: route(NotThereYet, [card, baseHeader, back]),
+  NewMessage: route(NotThereYet, sphereScreen),
+  ExternalLink: route(ExternalLink, sphereScreen),
+  NewInvitation: route(NotThereYet, sphereScreen, 'addMembers-nav-title'),
+  Box: route(NotThereYet, sphereScreen, 'sphereTools-box-tool-name'),
+  SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
+  Article: route(NotThereYet, sphereScreen, 'article'),
+  SelectContacts: route(NotThereYet, [card, baseHeader, back]),
+  Profile: route(NotThereYet, [modal]),
+  Onboarding: route(NotThereYet, [fullScreenModal]),
+  NetworkColorPickerModal: route(NotThereYet, [modal]),
+  SearchGifs: route(NotThereYet, [modal, sphereHeader], 'common-attach-gif'),
+  InvitationModal: route(NotThereYet, [modal]),
+  SupportFormModal: route(SupportModal, [modal, homeHeader]),
+  EditDiscussionNameModal: route(
+    NotThereYet,
+    [modal, baseHeader, closeCross],
+    'discussions-edit-topic-title',
+  ),
+  SelectorList: route(NotThereYet, [modal, baseHeader]),
+  SearchSelectorList: route(NotThereYet, [modal, baseHeader]),
+  SphereTypeChoice: wizardStep,
+  NewIsolatedSphere: wizardStep,
+  NewOrg: wizardStep,
+  OrgChoice: wizardStep,
+  SpheresCreation: wizardStep,
+  NewSphereOrg: wizardStep,
+  SpherePrivacyChoice: wizardStep,
+  ManagerPendingValidation: route(NotThereYet, [card, baseHeader]),
+  PhotoViewerModal: route(NotThereYet, [viewer]),
+  VideoPreviewerModal: route(NotThereYet, [viewer]),
+  ActionMenuModal: route(ActionMenu, [quickDialog]),
+  DiscussionActionMenuModal: route(NotThereYet, [quickDialog]),
+  SelectMenuModal: route(SelectMenuModal, [quickDialog]),
+  SphereResumeModal: route(NotThereYet, [dialog]),
+  ReportModal: route(NotThereYet, [dialog]),
+  BlockModal: route(NotThereYet, [dialog]),
+  MiniProfileModal: route(NotThereYet, [dialog]),
+  ReactionModal: route(NotThereYet, [dialog]),
+  RepliersModal: route(RepliersModal, [dialog]),
+  BookEventModal: route(NotThereYet, [dialog]),
+  EventAnswersModal: route(NotThereYet, [dialog]),
+  SelectPickerModal: route(SelectPicker, [dialog]),
+  AssigneesModal: route(NotThereYet, [dialog]),
+  BidModal: route(NotThereYet, [dialog]),
+  CopyToClipboardModal: route(NotThereYet, [dialog]),
+  EventDetailsModal: route(NotThereYet, [dialog]),
+  AlertModal: route(Alert, [dialog]),
+  CharterModal: route(Charter, [dialog]),
+  JoinNetworkRequest: route(NotThereYet, [dialog]),
+  SpherePickerModal: route(NotThereYet, [dialog]),
+  JoinPublicSphereModal: route(NotThereYet, [dialog]),
+  MoreInfoModal: route(NotThereYet, [dialog]),
+  CancelProfileEditionModal: route(CancelProfileEdition, [dialog]),
+  ValidationModal: route(ValidationModal, [dialog]),
+  PasswordValidationModal: route(PasswordValidationModal, [dialog]),
+  AccountDeletionValidationModal: route(AccountDeletionValidationModal, [dialog]),
+  AbortFormModal: route(AbortForm, [dialog]),
+  DestroyDiscussionModal: route(NotThereYet, [dialog]),
+  LeaveDiscussionPermanentlyModal: route(NotThereYet, [dialog]),
+  SelectNewUserModal: route(SelectNewUser, [dialog]),
+  UnifiedSearch: search,
+  UnifiedSearchParams: search,
+};

@@ -1,0 +1,123 @@
+import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { RepliersRouteParams } from '../events/RepliersModal';
+import type { SupportFormRouteParams } from '../home/SupportModal';
+import type { ActionMenuRouteParams } from '../ui/ActionMenu';
+import type { AlertModalRouteParams } from '../ui/Alert';
+import type { PasswordValidationRouteParams } from '../ui/PasswordValidationModal';
+import type { SelectMenuRouteParams } from '../ui/SelectMenuModal';
+import type { SelectNewUserRouteParams } from '../ui/SelectNewUser';
+import type { SelectPickerRouteParams } from '../ui/SelectPicker';
+import type { ValidationModalRouteParams } from '../ui/ValidationModal';
+
+/** A route that holds a navigator of its own: the inner route to open, and its record. */
+type Nested = NavigatorScreenParams<Record<string, object | undefined>>;
+
+type Sphere = { externalId: string };
+
+/** The routes of a signed-in user, each with the record it takes. */
+export type OnlineRoutes = {
+  HomeBottomTab: Nested | undefined;
+  PortalBottomTab: Nested;
+  SphereBottomTab: Nested;
+  Calendar: { externalId: string; type: 'SPHERE_CALENDAR' | 'ORG_CALENDAR' };
+  Thread: { externalId: string; truneId: number; autoConnect?: boolean; autoFocus?: boolean };
+  Chat: { discussionId: string; autoFocus?: boolean };
+  ChatInfo: { discussionId: string };
+  NewMessage: Sphere & { login?: string; afterWrite?: () => void };
+  ExternalLink: { uri: string; title?: string; externalId?: string; orgId?: number };
+  NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
+  Box: Sphere & { fileId?: string | number; fromUnifiedSearch?: boolean };
+  SphereWidgets: Sphere;
+  Article: { articleId: number; type: number; orgId?: number };
+  SelectContacts: undefined;
+  Profile: object;
+  Onboarding: Nested;
+  NetworkColorPickerModal: {
+    titleI18n: string;
+    descriptionI18n: string;
+    networkType: string;
+    value: { color?: string; source?: unknown };
+    action: (value: { color?: string; source?: unknown }) => void;
+  };
+  SearchGifs: { context: string; contextId?: string | number };
+  InvitationModal: {
+    externalId?: string;
+    persons: string[];
+    setPersons: (persons: string[]) => void;
+  };
+  SupportFormModal: SupportFormRouteParams;
+  EditDiscussionNameModal: { name: string; avatar: string; discussionId: string };
+  SelectorList: object;
+  SearchSelectorList: object;
+  SphereTypeChoice: undefined;
+  NewIsolatedSphere: undefined;
+  NewOrg: undefined;
+  OrgChoice: { fieldInError?: string } | undefined;
+  SpheresCreation: { fieldInError?: string } | undefined;
+  NewSphereOrg: { fieldInError?: string } | undefined;
+  SpherePrivacyChoice: object | undefined;
+  ManagerPendingValidation: object | undefined;
+  PhotoViewerModal: { photos: object[]; initialIndex: number };
+  VideoPreviewerModal: { uri: string };
+  ActionMenuModal: ActionMenuRouteParams;
+  DiscussionActionMenuModal: { id: string; avatars: string[]; name: string };
+  SelectMenuModal: SelectMenuRouteParams;
+  SphereResumeModal: Sphere & { checkForCharter: boolean };
+  ReportModal: { id: number | string; reportTarget: string };
+  BlockModal: { type: string; id: number | string; completeName?: string };
+  MiniProfileModal: { login: string; orgId?: number };
+  ReactionModal: { messageId: number; type: string };
+  RepliersModal: RepliersRouteParams;
+  BookEventModal: { remainingPlaces: number; accept: (places: number) => void };
+  EventAnswersModal: { answers: object; id: number };
+  SelectPickerModal: SelectPickerRouteParams;
+  AssigneesModal: { assignees: object[]; isTaskAdmin: boolean };
+  BidModal: { filteredTags: object[] };
+  CopyToClipboardModal: { text: string };
+  EventDetailsModal: { id: number; externalId: string; color: string; sphereName: string };
+  AlertModal: AlertModalRouteParams;
+  CharterModal: {
+    charteId: number | string;
+    id: number | string;
+    type: string;
+    color?: string;
+    afterAccept?: () => void;
+    afterLater?: () => void;
+  };
+  JoinNetworkRequest: {
+    item: object;
+    type: string;
+    afterSendRequest?: () => void;
+    required?: boolean;
+  };
+  SpherePickerModal: { title: string; values: object[]; onPress: (key: string) => void };
+  JoinPublicSphereModal: { sphere: object; afterAccept: () => void };
+  MoreInfoModal: { i18nTitle: string; i18nDesc: string; imageName: string };
+  CancelProfileEditionModal: undefined;
+  ValidationModal: ValidationModalRouteParams;
+  PasswordValidationModal: PasswordValidationRouteParams;
+  AccountDeletionValidationModal: undefined;
+  AbortFormModal: undefined;
+  DestroyDiscussionModal: { discussionId: string };
+  LeaveDiscussionPermanentlyModal: { discussionId: string };
+  SelectNewUserModal: SelectNewUserRouteParams;
+  UnifiedSearch:
+    | { scope?: string; category?: string; orgId?: number; sphereId?: string }
+    | undefined;
+  UnifiedSearchParams: object;
+};
+
+/** The one root route shown: its inner route and that route's record. */
+type RootRoutes = {
+  AuthLoading: undefined;
+  Offline: Nested | undefined;
+  Purgatory: Nested | undefined;
+  Online: Nested | undefined;
+};
+
+declare global {
+  interface KelvaroRoutes extends OnlineRoutes, RootRoutes {}
+  namespace ReactNavigation {
+    interface RootParamList extends KelvaroRoutes {}
+  }
+}

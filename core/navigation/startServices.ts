@@ -1,0 +1,47 @@
+import { useEffect, useRef } from 'react';
+import { NativeConfig } from '../config/nativeConfig';
+import { recordError, setCrashReportUser } from '../device/crashReports';
+import { getOpeningUrl, onUrl } from '../device/deepLinks';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { appActions, isStoreHydrated } from '../store/sections/appli';
+
+/** Names the signed-in user in crash reports. */
+export function useAppMonitoring() {
+  const isConnected = useAppSelector((state) => state.auth.isConnected);
+  const login = useAppSelector((state) => state.auth.login);
+  useEffect(() => {
+    if (!isConnected) setCrashReportUser(null);
+    else if (login) setCrashReportUser(login);
+  }, [isConnected, login]);
+}
+
+/** The identity provider's answer comes back as an address too, and carries its code. */
+const isSignInAnswer = (url: string) => url.startsWith(NativeConfig.OAUTH2_REDIRECT_URI);
+
+/** Keeps the address that opened the app until a screen follows it. */
+export function useDeepLinking() {
+  const dispatch = useAppDispatch();
+  const isHydrated = useAppSelector(isStoreHydrated);
+  // What arrives before the store is restored must not be lost to the link that was stored.
+  const early = useRef<string | null>(null);
+  const isHydratedNow = useRef(isHydrated);
+
+  useEffect(() => {
+    const register = (url: string | null) => {
+      if (!url || isSignInAnswer(url)) return;
+      if (isHydratedNow.current) dispatch(appActions.deeplinkRegistered({ url }));
+      else early.current = url;
+    };
+    getOpeningUrl().then(register, (failure) => {
+      recordError('deep linking error', failure, { key: 'deep linking error' });
+    });
+    return onUrl(register);
+  }, [dispatch]);
+
+  useEffect(() => {
+    isHydratedNow.current = isHydrated;
+    if (!isHydrated || !early.current) return;
+    dispatch(appActions.deeplinkRegistered({ url: early.current }));
+    early.current = null;
+  }, [dispatch, isHydrated]);
+}

@@ -1,0 +1,52 @@
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+import { useConfigContext } from '../config/ConfigProvider';
+import { disconnect, initMqtt } from '../session/liveUpdates';
+import { closeWithSession } from '../session/sessionClosers';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { selectError } from '../store/sections/appli';
+import { manage, mqttError, mqttSuccess } from './liveEvents';
+
+const RETRY_INTERVAL = 60_000;
+
+/** Keeps one live connection for as long as someone is signed in, through tunnels too. */
+export function useMqttMessaging() {
+  const dispatch = useAppDispatch();
+  const { PUSH_BASIC_URL, PUSH_PORT } = useConfigContext().config.env;
+  const login = useAppSelector((state) => state.auth.login);
+  const isConnected = useAppSelector((state) => state.auth.isConnected);
+  const error = useAppSelector(selectError);
+
+  useEffect(() => closeWithSession(disconnect), []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each loss is a new error and calls for an attempt
+  useEffect(() => {
+    if (!isConnected) {
+      disconnect();
+      return;
+    }
+    if (!login) return;
+    const start = () =>
+      initMqtt(
+        login,
+        { PUSH_BASIC_URL, PUSH_PORT },
+        {
+          onEvent: (event) => {
+            const action = manage(event);
+            if (action) dispatch(action as Parameters<typeof dispatch>[0]);
+          },
+          onLoss: (report) => dispatch(mqttError(report)),
+          onConnection: () => dispatch(mqttSuccess()),
+        },
+      );
+    start();
+    const timer = setInterval(start, RETRY_INTERVAL);
+    const foreground = AppState.addEventListener('change', (state) => {
+      if (state === 'active') start();
+    });
+    return () => {
+      clearInterval(timer);
+      foreground.remove();
+    };
+  }, [dispatch, PUSH_BASIC_URL, PUSH_PORT, login, isConnected, error]);
+}

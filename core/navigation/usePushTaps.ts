@@ -1,0 +1,49 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { recordError } from '../device/crashReports';
+import { push } from '../device/push';
+import type { PushMessage } from '../device/pushService';
+import { useAppStore } from '../store/hooks';
+import type { RootState } from '../store/store';
+import { type Opener, openRoute } from '../ui/openRoute';
+
+/** One tap opens one screen, however many signed-in stacks listen. */
+let lastHandledId = '';
+
+type Target = { screen: string; params: object };
+
+const thread = (externalId: string, truneId = ''): Target => ({
+  screen: 'Thread',
+  params: { externalId, truneId: Number.parseInt(truneId, 10), autoConnect: true },
+});
+
+/** What a tapped message is about, as a route of the signed-in stack. */
+export function targetOf({ data }: PushMessage, state: Pick<RootState, 'spheres'>): Target | null {
+  const { category, externalId = '', truneId, parentId } = data ?? {};
+  if (category === 'invitation') {
+    return { screen: 'HomeBottomTab', params: { screen: 'Invitations' } };
+  }
+  if (!state.spheres.allIds.includes(externalId)) return null;
+  if (category === 'newcomment') return thread(externalId, parentId);
+  const isPost = category === 'newmessage' || category === 'newmessage_anonymous';
+  return isPost ? thread(externalId, truneId) : null;
+}
+
+/** Leads from a tapped push message to its screen, while a signed-in stack is shown. */
+export function useFirebaseMessagingListener() {
+  const navigation = useNavigation();
+  const store = useAppStore();
+
+  useEffect(() => {
+    const route = (message: PushMessage | null) => {
+      if (!message?.data || message.id === lastHandledId) return;
+      lastHandledId = message.id;
+      const target = targetOf(message, store.getState());
+      if (target) openRoute(navigation as Opener, 'Online', target);
+    };
+    push.getOpeningMessage().then(route, (failure) => {
+      recordError('FCM', failure, { key: 'FCM INITIAL NOTIFICATION ERROR' });
+    });
+    return push.onTapped(route);
+  }, [navigation, store]);
+}

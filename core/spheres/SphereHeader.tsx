@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+import { useConfigContext } from '../config/ConfigProvider';
+import { useAppSelector } from '../store/hooks';
+import { getColorSelector, type SphereSource } from '../store/sphereColor';
+import { checkIfLoading, checkIfRefreshing } from '../store/ui';
+import type { BaseContentHeaderProps } from '../ui/BaseContentHeader';
+import { BaseHeader } from '../ui/BaseHeader';
+import { ConnectionBanner } from '../ui/ConnectionBanner';
+
+type Props = BaseContentHeaderProps & { route: { name: string; params?: object } };
+
+const LOADINGS = ['FETCH_FLUX', 'FETCH_SPHERE', 'FETCH_CALENDAR'];
+
+/** The header of a sphere's screens, in the sphere's colour. */
+export function SphereHeader(props: Props) {
+  const { config } = useConfigContext();
+  const { externalId = '' } = (props.route.params ?? {}) as SphereSource;
+  const color = useAppSelector((state) => getColorSelector(state, props));
+  const count = useAppSelector(({ spheres }) => spheres.byId[externalId]?.news ?? 0);
+  const isLoading = useAppSelector(
+    ({ ui, discussion }) =>
+      checkIfLoading(ui, LOADINGS) ||
+      checkIfRefreshing(ui, 'REFRESH_FLUX') ||
+      discussion.loadingComments,
+  );
+  return (
+    <View>
+      <BaseHeader
+        {...props}
+        color={color ?? config.color.primary}
+        count={count}
+        hasBadge={props.route.name === 'Messages' && count > 0}
+        isLoading={isLoading}
+      />
+      <ConnectionBanner />
+    </View>
+  );
+}
