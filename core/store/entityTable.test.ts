@@ -1,15 +1,27 @@
-import { createTable, dropWithOrg, type EntityTable, mergeRecords, patch } from './entityTable';
+import {
+  createTable,
+  dropWithOrg,
+  type EntityTable,
+  type LeaveOrgAction,
+  mergeRecords,
+  patch,
+} from './entityTable';
 
 type Note = { text?: string; tags?: string[] };
 type Notes = EntityTable<Note> & { isLoading: boolean };
 
+type Actions = {
+  SET_NOTES: { entities: Record<string, Note> };
+  LOAD_NOTES: object;
+  LEAVE_ORG_SUCCESS: LeaveOrgAction;
+};
+
 const initial: Notes = { byId: {}, allIds: [], isLoading: false };
-const notes = createTable(
+const notes = createTable<Notes, Actions>(
   initial,
   {
-    SET_NOTES: (table: Notes, { entities }: { entities: Record<string, Note> }) =>
-      mergeRecords(table, entities, Number),
-    LOAD_NOTES: (table: Notes) => patch(table, { isLoading: true }),
+    SET_NOTES: (table, { entities }) => mergeRecords(table, entities, Number),
+    LOAD_NOTES: (table) => patch(table, { isLoading: true }),
     LEAVE_ORG_SUCCESS: dropWithOrg('trunesId'),
   },
   { isLoading: false },

@@ -45,6 +45,7 @@ export type ReactionsActions = {
   };
   REACTION_REFRESH_START: { typeReaction: ReactionListType };
   REACTION_REFRESH_STOP: { typeReaction: ReactionListType };
+  API_NO_CONNECTION: object;
   RESET_REACTIONS: object;
 };
 
@@ -72,6 +73,8 @@ export const reactions = createTable<ReactionListState, ReactionsActions>(
       patch(state, { refresh: appendOnce(state.refresh, typeReaction) }),
     REACTION_REFRESH_STOP: (state, { typeReaction }) =>
       patch(state, { refresh: without(state.refresh, typeReaction) }),
+    // A list counts as loading until its type is among the loaded ones.
+    API_NO_CONNECTION: (state) => patch(state, { loaded: ['ALL', 'LIKE', 'DISLIKE'], refresh: [] }),
     RESET_REACTIONS: () => initialReactions,
   },
   { refresh: [] },

@@ -127,7 +127,7 @@ test.each([
   ],
 ])('an unread post that is %s', (_, actions, changes) => {
   const state = holding(post({ not_read: true, children: { count: 2, nbNotRead: 2 } }));
-  const expected = post({ not_read: true, children: { count: 2, nbNotRead: 2 }, ...changes });
+  const expected = { ...state.byId[7], ...changes };
   expect(after(state, ...actions).byId[7]).toEqual(expected);
 });
 
