@@ -24,7 +24,7 @@ import { signInRoutes } from './routes/signIn.ts';
 import { sphereRoutes } from './routes/spheres.ts';
 import { uploadedFileRoutes, uploadRoutes } from './routes/uploads.ts';
 import { findLogin } from './sessions.ts';
-import { findPerson } from './world.ts';
+import { findPerson, type Person } from './world.ts';
 
 /** What the API answers to anybody who names the application. */
 const openRoutes: Routes = signInRoutes;
@@ -88,13 +88,14 @@ async function readBody(request: IncomingMessage): Promise<unknown> {
   }
 }
 
+type Asked = Omit<Call, 'me' | 'params'>;
+
+/** `me` stays empty on routes that are open to strangers. */
+const run = (route: NonNullable<ReturnType<typeof findRoute>>, asked: Asked, me?: Person) =>
+  route.answer({ ...asked, me: me as Person, params: route.params });
+
 /** Runs a route of the API and puts what it says into the platform's envelope. */
-async function callApi(
-  method: string,
-  path: string,
-  call: Omit<Call, 'me' | 'params'>,
-  as?: string,
-) {
+async function callApi(method: string, path: string, asked: Asked, as?: string) {
   try {
     const open = findRoute(openRoutes, method, path);
     const found = open ?? findRoute(routes, method, path);
@@ -102,10 +103,9 @@ async function callApi(
       reportUnknown(`${method} ${path}`);
       refuse('unavailable-service');
     }
-    const login = as ?? findLogin(call.token);
+    const login = as ?? findLogin(asked.token);
     if (!open && !login) refuseStranger();
-    const me = (login ? findPerson(login) : undefined) as Call['me'];
-    const result = await found.answer({ ...call, me, params: found.params });
+    const result = await run(found, asked, login ? findPerson(login) : undefined);
     return json({ result: result ?? true });
   } catch (failure) {
     if (!(failure instanceof Refusal)) throw failure;
@@ -114,12 +114,12 @@ async function callApi(
   }
 }
 
-async function control(method: string, path: string, call: Omit<Call, 'me' | 'params'>) {
+async function control(method: string, path: string, asked: Asked) {
   const [, , , as, ...rest] = path.split('/');
-  if (path.startsWith('/control/as/')) return callApi(method, `/${rest.join('/')}`, call, as);
+  if (path.startsWith('/control/as/')) return callApi(method, `/${rest.join('/')}`, asked, as);
   const found = findRoute(controlRoutes, method, path);
   if (!found) return json({ error: `No such order: ${method} ${path}` }, 404);
-  return json(await found.answer({ ...call, me: undefined as never, params: found.params }));
+  return json(await run(found, asked));
 }
 
 async function answer(request: IncomingMessage, application: string, fault?: Fault): Promise<Page> {
@@ -127,13 +127,13 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
   const body = await readBody(request);
   const token = headers.authorization?.replace('Bearer ', '') ?? '';
-  const call = { token, query: parseQuery(searchParams), body, headers };
+  const asked = { token, query: parseQuery(searchParams), body, headers };
 
-  if (pathname.startsWith('/control/')) return control(method, pathname, call);
+  if (pathname.startsWith('/control/')) return control(method, pathname, asked);
   remember({
     method,
     path: withoutBase(pathname),
-    query: call.query,
+    query: asked.query,
     body,
     login: findLogin(token) ?? null,
   });
@@ -146,7 +146,7 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
 
   const page = findRoute(pages, method, pathname);
   if (page) {
-    const result = await page.answer({ ...call, me: undefined as never, params: page.params });
+    const result = await run(page, asked);
     return result instanceof Page ? result : json(result);
   }
   if (!pathname.startsWith('/api/')) {
@@ -157,7 +157,7 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
   const path = withoutBase(pathname);
   const isKnown = path.startsWith('/upload/') || headers['x-application'] === application;
   if (!isKnown) return json({ error: { code: 2, message: 'error-arg-missing' } });
-  return callApi(method, path, call);
+  return callApi(method, path, asked);
 }
 
 function allowOtherOrigins(request: IncomingMessage, response: ServerResponse) {

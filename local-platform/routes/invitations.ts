@@ -2,7 +2,7 @@ import { INVITATION_TOKEN } from '../accounts.ts';
 import { type Routes, refuse } from '../call.ts';
 import { publishToPeople } from '../live.ts';
 import { findOrganization, findPerson, findSphere, type Person, seeded, world } from '../world.ts';
-import { joinOrganization, organizationRecord } from './organizations.ts';
+import { joinOrganization } from './organizations.ts';
 import { shortRecord } from './profiles.ts';
 import { joinSphere, sphereRecord } from './spheres.ts';
 
@@ -44,7 +44,7 @@ const invitations = seeded(() => ({
       'Bonjour Léa ! La rentrée approche et nous cherchons des parents pour accueillir les nouvelles familles. Tu connais tout le monde : viens nous aider, même une heure par mois.',
     ),
     invitation(2, 'sam', 'lea', { sphere: 'tool-library' }, 'You asked for a saw.'),
-    invitation(3, 'tom', 'lea', { sphere: 'open-evenings' }, '', ACCEPTED),
+    invitation(3, 'gwen', 'lea', { org: 14 }, '', ACCEPTED),
     invitation(4, 'lea', 'sam', { org: 11 }, 'Viens voir Lisbonne.'),
     invitation(5, 'sam', 'kofi', { sphere: 'open-evenings' }, 'Bring your camera.'),
     {
@@ -95,21 +95,20 @@ export function acceptByToken(token: string, login: string) {
   accept(found, findPerson(login));
 }
 
+/** Where somebody has to agree first, the answer is an empty list. */
 function accept(accepted: Invitation, me: Person) {
   const sphere = accepted.sphere ? findSphere(accepted.sphere) : undefined;
+  const organization = accepted.org ? findOrganization(accepted.org) : undefined;
   publishToPeople([accepted.host], 'notifications');
-  if (sphere?.hasValidation) {
+  if (sphere?.hasValidation || organization?.isOpen === false) {
     accepted.status = ACCEPTED;
     return [];
   }
   accepted.status = ENDED;
-  if (sphere) {
-    joinSphere(sphere, me.login);
-    return { sphere: sphereRecord(sphere, me) };
-  }
-  const organization = findOrganization(accepted.org ?? 0);
-  joinOrganization(organization, me.login);
-  return { org: organizationRecord(organization, me) };
+  if (organization) joinOrganization(organization, me.login);
+  if (!sphere) return {};
+  joinSphere(sphere, me.login);
+  return { sphere: sphereRecord(sphere, me) };
 }
 
 export const invitationRoutes: Routes = {

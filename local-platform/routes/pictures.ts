@@ -43,6 +43,7 @@ const emblem = (seed: number): Paint => {
 
 const landscape = (seed: number): Paint => {
   const hue = seed % 360;
+  const sky = Array.from({ length: 101 }, (_, height) => hsl(hue, 0.6, 0.6 + height / 200));
   const hills = [0.55, 0.68, 0.82].map((height, i) => ({
     colour: hsl((hue + 120) % 360, 0.3, 0.55 - i * 0.13),
     top: (x: number) => height + 0.06 * Math.sin(x * (5 + i * 2) + seed + i),
@@ -51,15 +52,17 @@ const landscape = (seed: number): Paint => {
     const hill = hills.findLast(({ top }) => y > top(x));
     if (hill) return hill.colour;
     if (isInside(x, y, [0.3 + (seed % 5) / 10, 0.3], [0.05, 0.1])) return [255, 244, 214];
-    return hsl(hue, 0.6, 0.6 + y * 0.5);
+    return sky[Math.round(y * 100)] ?? [255, 255, 255];
   };
 };
 
-const KINDS: Record<string, { paint: (seed: number) => Paint; size: [number, number] }> = {
+type Kind = { paint: (seed: number) => Paint; size: [width: number, height: number] };
+
+const PLACE: Kind = { paint: landscape, size: [480, 240] };
+const KINDS: Record<string, Kind> = {
   people: { paint: portrait, size: [160, 160] },
   organizations: { paint: emblem, size: [160, 160] },
   spheres: { paint: emblem, size: [160, 160] },
-  places: { paint: landscape, size: [960, 480] },
 };
 
 function chunk(type: string, data: Buffer) {
@@ -70,19 +73,25 @@ function chunk(type: string, data: Buffer) {
   return Buffer.concat([length, content, check]);
 }
 
-function toPng(paint: Paint, [width, height]: [number, number]) {
+/** Four samples for each pixel keep the edges smooth. */
+const SAMPLES = [0.25, 0.75];
+
+function toPng(paint: Paint, [width, height]: Kind['size']) {
   const rows = Buffer.alloc(height * (1 + width * 3));
   let at = 0;
   for (let y = 0; y < height; y += 1) {
     at += 1;
     for (let x = 0; x < width; x += 1) {
-      // Four samples for each pixel keep the edges smooth.
-      const samples = [0.25, 0.75].flatMap((dy) =>
-        [0.25, 0.75].map((dx) => paint((x + dx) / width, (y + dy) / height)),
-      );
-      for (const i of [0, 1, 2] as const) {
-        rows[at++] = Math.min(255, samples.reduce((sum, colour) => sum + colour[i], 0) / 4);
+      const sum: Colour = [0, 0, 0];
+      for (const dy of SAMPLES) {
+        for (const dx of SAMPLES) {
+          const [red, green, blue] = paint((x + dx) / width, (y + dy) / height);
+          sum[0] += red;
+          sum[1] += green;
+          sum[2] += blue;
+        }
       }
+      for (const channel of sum) rows[at++] = Math.min(255, channel / 4);
     }
   }
   const head = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 2, 0, 0, 0]);
@@ -99,7 +108,7 @@ function toPng(paint: Paint, [width, height]: [number, number]) {
 const painted = new Map<string, Buffer>();
 
 function picture(kind: string, name: string) {
-  const { paint, size } = KINDS[kind] ?? { paint: landscape, size: [960, 480] };
+  const { paint, size } = KINDS[kind] ?? PLACE;
   const key = `${kind}/${name}`;
   const png = painted.get(key) ?? toPng(paint(crc32(name)), size);
   painted.set(key, png);
