@@ -57,6 +57,16 @@ export function createTable<State extends object, Actions extends object>(
 }
 
 /**
+ * Requests about one entity have its id in the middle of their action types. The table's rules name
+ * these types with a "*" in its place.
+ */
+export function withoutEntityId(action: UnknownAction, idField: string): UnknownAction {
+  const id = (action.meta as Record<string, unknown> | undefined)?.[idField];
+  if (id === undefined || id === null) return action;
+  return { ...action, type: action.type.replace(`_${id}_`, '_*_') };
+}
+
+/**
  * The record with the changes over it. Values that stay equal keep their identity, and a record
  * that stays equal is returned as it is: nobody draws or saves it again.
  */
@@ -212,6 +222,20 @@ export function appendNew<Row>(list: Row[], page: Row[], getKey: (row: Row) => u
     return isNew;
   });
   return added.length > 0 ? [...list, ...added] : list;
+}
+
+/** Lays the new rows over the listed ones of the same key; the others follow behind them. */
+export function mergeItems<Row extends object>(
+  list: Row[] = [],
+  incoming: Row[] = [],
+  key: keyof Row,
+): Row[] {
+  const rows = new Map(list.map((row) => [row[key], row]));
+  for (const row of incoming) {
+    const held = rows.get(row[key]);
+    rows.set(row[key], held ? patch(held, row) : row);
+  }
+  return [...rows.values()];
 }
 
 export function without<Item>(list: Item[], item: Item | undefined): Item[] {
