@@ -1,0 +1,50 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { ScrollView, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { COLOR_GREY_BG, SPACING_L, SPACING_M } from '../../core/theme/theme';
+import { DropDownHolder } from '../../core/ui/DropDownHolder';
+import { DropDownHost } from '../../core/ui/DropDownHost';
+import { BasePieces, baseDialogs } from './BasePieces';
+import { Dialogs, dialog, dialogScreens } from './Dialogs';
+import { FormPieces } from './FormPieces';
+
+const Stack = createNativeStackNavigator();
+
+function Pieces() {
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.sections}>
+      <BasePieces />
+      <FormPieces />
+      <Dialogs />
+    </ScrollView>
+  );
+}
+
+/** Every piece of the component kit in the states it has. Its importer loads it on demand. */
+export default function Gallery() {
+  return (
+    <GestureHandlerRootView style={styles.page}>
+      <SafeAreaProvider>
+        <NavigationContainer>
+          <Stack.Navigator screenOptions={{ headerShown: false }}>
+            <Stack.Screen name="Pieces" component={Pieces} />
+            {Object.entries(baseDialogs).map(([name, component]) => (
+              <Stack.Screen key={name} name={name} component={component} options={dialog} />
+            ))}
+            {dialogScreens.map((screen) => (
+              <Stack.Screen key={screen.name} {...screen} />
+            ))}
+          </Stack.Navigator>
+        </NavigationContainer>
+        <DropDownHost ref={DropDownHolder.setDropDown} />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: COLOR_GREY_BG },
+  sections: { paddingVertical: SPACING_M, gap: SPACING_L },
+});
