@@ -1,6 +1,7 @@
 import { combineReducers } from '@reduxjs/toolkit';
 import { auth } from '../session/auth';
 import { purgatory } from '../session/purgatory';
+import { offline } from './outbox';
 import { account } from './sections/account';
 import { accountV2 } from './sections/accountV2';
 import { appli } from './sections/appli';
@@ -10,17 +11,22 @@ import { messaging } from './sections/messaging';
 import { notices } from './sections/notices';
 import { participants } from './sections/participants';
 import { answers } from './tables/answers';
+import { articles } from './tables/articles';
 import { attachments } from './tables/attachments';
 import { bids } from './tables/bids';
 import { blocked } from './tables/blocked';
+import { box } from './tables/box';
 import { calendars } from './tables/calendars';
 import { charters } from './tables/charters';
 import { comments } from './tables/comments';
 import { discussion } from './tables/discussion';
 import { events } from './tables/events';
+import { families } from './tables/families';
+import { federations } from './tables/federations';
 import { forms } from './tables/forms';
 import { invitations } from './tables/invitations';
 import { members } from './tables/members';
+import { orgs } from './tables/orgs';
 import { questions } from './tables/questions';
 import { reactions } from './tables/reactions';
 import { repliers } from './tables/repliers';
@@ -29,23 +35,28 @@ import { spheres } from './tables/spheres';
 import { summary } from './tables/summary';
 import { tasks } from './tables/tasks';
 import { trunes } from './tables/trunes';
+import { widgets } from './tables/widgets';
 import { ui } from './ui';
-import { offline } from './outbox';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
 export const rootReducer = combineReducers({
   answers,
+  articles,
   attachments,
   bids,
   blocked,
+  box,
   calendars,
   charters,
   comments,
   discussion,
   events,
+  families,
+  federations,
   forms,
   invitations,
   members,
+  orgs,
   questions,
   reactions,
   repliers,
@@ -55,6 +66,7 @@ export const rootReducer = combineReducers({
   tasks,
   ui,
   trunes,
+  widgets,
   accountV2,
   appli,
   auth,
