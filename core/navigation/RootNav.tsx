@@ -1,6 +1,5 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { Purgatory } from '../auth/admission/Purgatory';
 import { Offline } from '../auth/Offline';
 import type { RoutingInstrumentation } from '../device/crashReports';
 import { hideSplash } from '../device/splash';
@@ -13,6 +12,7 @@ import { AuthLoading } from '../ui/AuthLoading';
 import { getRouteId } from '../ui/openRoute';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
+import { Purgatory } from './Purgatory';
 import { saveNavigationState } from './savedNavigation';
 
 const Stack = createNativeStackNavigator();

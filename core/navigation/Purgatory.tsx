@@ -1,0 +1,48 @@
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import { AccountDeletionValidationModal } from '../account/AccountDeletionValidationModal';
+import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
+import { FormEditProvider } from '../auth/FormEditProvider';
+import { SelectorList } from '../search/SelectorList';
+import { ActionMenu } from '../ui/ActionMenu';
+import { ExternalLink } from '../ui/ExternalLink';
+import type { HeaderOptions } from '../ui/headerOptions';
+import { ValidationModal } from '../ui/ValidationModal';
+import { PurgatoryBottomTab } from './PurgatoryBottomTab';
+import { PurgatoryHeader } from './PurgatoryHeader';
+import { back, baseHeader, card, dialog, modal, quickDialog } from './routeOptions';
+
+const Stack = createNativeStackNavigator();
+
+const purgatoryHeader: NativeStackNavigationOptions = {
+  headerShown: true,
+  header: ({ options }) => <PurgatoryHeader options={options as HeaderOptions} />,
+};
+
+// biome-ignore lint/suspicious/noExplicitAny: each screen names its own record
+const routes: [name: string, screen: ComponentType<any>, options: NativeStackNavigationOptions][] =
+  [
+    ['PurgatoryBottomTab', PurgatoryBottomTab, card],
+    ['OrgFormModal', OrgFormScreen, baseHeader],
+    ['ActionMenuModal', ActionMenu, quickDialog],
+    ['ValidationModal', ValidationModal, dialog],
+    ['AccountDeletionValidationModal', AccountDeletionValidationModal, dialog],
+    ['ExternalLink', ExternalLink, { ...purgatoryHeader, ...back }],
+    ['SelectorList', SelectorList, { ...modal, ...baseHeader }],
+  ];
+
+/** The admission area: all that a signed-in user can reach before being let in. */
+export function Purgatory() {
+  return (
+    <FormEditProvider>
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        {routes.map(([name, screen, options]) => (
+          <Stack.Screen key={name} name={name} component={screen} options={options} />
+        ))}
+      </Stack.Navigator>
+    </FormEditProvider>
+  );
+}

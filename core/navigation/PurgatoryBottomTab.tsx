@@ -1,0 +1,52 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { PurgatoryAccess } from '../auth/admission/PurgatoryAccess';
+import { useConfigContext } from '../config/ConfigProvider';
+import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../theme/theme';
+import type { HeaderOptions } from '../ui/headerOptions';
+import { KvIcon } from '../ui/KvIcon';
+import { Touchable } from '../ui/Touchable';
+import { PurgatoryAccountTab } from './PurgatoryAccountTab';
+import { PurgatoryHeader } from './PurgatoryHeader';
+
+const Tab = createBottomTabNavigator();
+
+export function PurgatoryBottomTab() {
+  const { t } = useTranslationContext();
+  const { config } = useConfigContext();
+  const { components } = useCustomComponentsContext();
+  const HomeHeaderTitle = components?.misc?.HomeHeaderTitle;
+  return (
+    <Tab.Navigator
+      initialRouteName="PurgatoryAccess"
+      backBehavior="initialRoute"
+      screenOptions={{
+        tabBarActiveTintColor: config.color.primary,
+        tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
+        tabBarLabelStyle: { fontFamily: FONT_REGULAR, fontSize: 12 },
+        tabBarButton: ({ ref: _, ...props }) => <Touchable {...(props as object)} />,
+      }}
+    >
+      <Tab.Screen
+        name="PurgatoryAccess"
+        component={PurgatoryAccess}
+        options={{
+          title: t('homePage-my-spheres'),
+          headerTitle: HomeHeaderTitle && (() => <HomeHeaderTitle />),
+          header: ({ options }) => <PurgatoryHeader options={options as HeaderOptions} />,
+          tabBarIcon: ({ color }) => <KvIcon name="home-sphere" size={22} color={color} />,
+        }}
+      />
+      <Tab.Screen
+        name="PurgatoryAccountTab"
+        component={PurgatoryAccountTab}
+        options={{
+          title: t('homeNav-my-account'),
+          headerShown: false,
+          tabBarIcon: ({ color }) => <KvIcon name="account" size={22} color={color} />,
+        }}
+      />
+    </Tab.Navigator>
+  );
+}

@@ -1,0 +1,16 @@
+import { View } from 'react-native';
+import { useConfigContext } from '../config/ConfigProvider';
+import type { BaseContentHeaderProps } from '../ui/BaseContentHeader';
+import { BaseHeader } from '../ui/BaseHeader';
+import { ConnectionBanner } from '../ui/ConnectionBanner';
+
+/** The admission area's header, in the brand colour. */
+export function PurgatoryHeader(props: BaseContentHeaderProps) {
+  const { config } = useConfigContext();
+  return (
+    <View>
+      <BaseHeader {...props} color={config.color.primary} />
+      <ConnectionBanner />
+    </View>
+  );
+}

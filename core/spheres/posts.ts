@@ -1,0 +1,159 @@
+import { apiPath } from '../store/apiPath';
+import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
+import type { ApiCallAction } from '../store/requestActions';
+import type { TruneEntity } from '../store/tables/trunes';
+import { normalizePosts, setAttached } from './schemas';
+import { type Thunk, type WrittenBody, writeEffect, writtenRecord } from './writing';
+
+/** `choice_write`: 1 public, 2 staff, 3 private. */
+export type TruneWriteBody = WrittenBody & { choice_write: 1 | 2 | 3 };
+
+type LivePost = { truneId?: number; externalId?: string };
+
+/** Read here or at the platform. */
+export const isMarkRead = ({ not_read, isMarkRead: isRead }: TruneEntity) =>
+  !not_read || isRead === true;
+
+/** Puts a post at the head of its sphere's feed. */
+export const addMessage = (id: number, externalId: string) => ({
+  type: 'SPHERE_ADD_MESSAGE',
+  id,
+  externalId,
+});
+
+/** Shows the post at once and leaves its sending to the outbox. */
+export function write(body: TruneWriteBody): Thunk {
+  return (dispatch, getState) => {
+    const state = getState();
+    const id = takeTemporaryId(state);
+    const trune: TruneEntity = {
+      ...writtenRecord(id, body, state),
+      children: { count: 0, nbNotRead: 0 },
+      comments: [],
+      is_private: body.choice_write !== 1,
+    };
+    const meta = { idTmp: id, sphereExtId: body.sphere_id };
+    dispatch({ type: 'RESET_ATTACHMENT' });
+    dispatch({ type: 'TRUNE_CREATE', id, trune });
+    dispatch(addMessage(id, body.sphere_id));
+    dispatch({
+      type: 'TRUNE_WRITE',
+      meta: {
+        offline: {
+          queue: { method: OFFLINE_CREATE, key: id },
+          effect: writeEffect(body),
+          commit: { type: 'TRUNE_COMMIT', meta },
+          rollback: { type: 'TRUNE_ROLLBACK', meta },
+        },
+      },
+    });
+  };
+}
+
+export function remove(truneId: number, sphereExtId: string): Thunk {
+  return (dispatch, getState) => {
+    const post = getState().trunes.byId[truneId];
+    if (!post) return;
+    const meta = { truneId, sphereExtId };
+    if (post.isTmp) {
+      const queue = { method: OFFLINE_DELETE, key: truneId };
+      dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
+      dispatch({ type: 'TRUNE_MARK_DELETE', ...meta });
+      dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
+      return;
+    }
+    dispatch({ type: 'TRUNE_MARK_DELETE', ...meta });
+    dispatch({
+      type: 'TRUNE_DELETE',
+      meta: {
+        offline: {
+          effect: { url: '/trune/delete', method: 'POST', params: { trune_id: truneId } },
+          commit: { type: 'TRUNE_DELETE_COMMIT', meta },
+          rollback: { type: 'TRUNE_DELETE_ROLLBACK', meta },
+        },
+      },
+    });
+  };
+}
+
+export function read(truneId: number, sphereExtId: string): Thunk {
+  return (dispatch) => {
+    const meta = { truneId, sphereExtId };
+    dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb: 1 } });
+    dispatch({ type: 'TRUNE_MARK_READ', ...meta });
+    dispatch({
+      type: 'TRUNE_READ',
+      meta: {
+        offline: {
+          effect: {
+            url: '/trune/read',
+            method: 'POST',
+            params: { sphere_id: sphereExtId, trune_id: truneId },
+          },
+          commit: { type: 'TRUNE_READ_COMMIT', meta },
+          rollback: { type: 'TRUNE_READ_ROLLBACK', meta: { ...meta, nb: 1 } },
+        },
+      },
+    });
+  };
+}
+
+/** Loads one post. With `reload` it only replaces the stored one; without, it also enters the feed. */
+export function fetchMessage(
+  id: number,
+  externalId: string,
+  callback?: () => void,
+  reload = false,
+): ApiCallAction {
+  return {
+    url: apiPath`/v1.1/messages/${id}`,
+    method: 'GET',
+    types: {
+      start: 'FETCH_MESSAGE_START',
+      success: 'FETCH_MESSAGE_SUCCESS',
+      error: 'FETCH_MESSAGE_ERROR',
+      noConnection: 'MESSAGE_LOAD_NO_CONNECTION',
+    },
+    meta: {
+      externalId,
+      reload,
+      id,
+      normalize: (post: unknown) => storePost(post, externalId, reload, callback),
+    },
+  };
+}
+
+function storePost(
+  post: unknown,
+  externalId: string,
+  reload: boolean,
+  callback?: () => void,
+): Thunk {
+  return (dispatch) => {
+    const { tables, ids } = normalizePosts([post]);
+    const [id = 0] = ids;
+    setAttached(dispatch, tables);
+    if (reload) dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
+    else {
+      dispatch({ type: 'ADD_MESSAGE', id, message: tables.trunes?.[id] });
+      dispatch(addMessage(id, externalId));
+    }
+    callback?.();
+  };
+}
+
+/** Follows a post that somebody wrote, changed or removed. */
+export function managePush(event: string, { truneId = 0, externalId = '' }: LivePost): Thunk {
+  return (dispatch, getState) => {
+    if (event === 'addTrune') dispatch(fetchMessage(truneId, externalId));
+    if (event === 'updateTrune') dispatch(fetchMessage(truneId, externalId, undefined, true));
+    const post = getState().trunes.byId[truneId];
+    if (event !== 'removeTrune' || !post) return;
+    const meta = { truneId, sphereExtId: externalId };
+    dispatch({ type: 'DELETE_TALK', commentIds: post.comments, ...meta });
+    if (!isMarkRead(post)) {
+      dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb: 1 } });
+    }
+    dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
+  };
+}

@@ -1,0 +1,80 @@
+import { normalize, schema } from 'normalizr';
+import { recordError } from '../device/crashReports';
+import type { Dispatchable } from '../store/requestActions';
+import type { BidEntity } from '../store/tables/bids';
+import type { CommentEntity } from '../store/tables/comments';
+import type { EventEntity } from '../store/tables/events';
+import type { TaskEntity } from '../store/tables/tasks';
+import type { TruneEntity } from '../store/tables/trunes';
+
+type RawPost = {
+  id: number;
+  string_original?: string | null;
+  comments?: { comments: CommentEntity[]; pagination: { total: number } };
+};
+
+const keyOr0 = (field: string) => (record: Record<string, number>) => String(record[field] ?? 0);
+
+export const spheres = new schema.Entity(
+  'spheres',
+  {},
+  {
+    idAttribute: 'external_id',
+    processStrategy: (sphere) => ({ ...sphere, news: 0, trunes: [] }),
+  },
+);
+export const events = new schema.Entity('events', {}, { idAttribute: keyOr0('id') });
+export const tasks = new schema.Entity('tasks', {}, { idAttribute: keyOr0('trune_id') });
+export const bids = new schema.Entity('bids', {}, { idAttribute: keyOr0('id') });
+export const comments = new schema.Entity('comments');
+export const messages = new schema.Entity(
+  'trunes',
+  { event: events, task: tasks, bid: bids, comments: [comments] },
+  { processStrategy: flattenComments },
+);
+
+function flattenComments(post: RawPost) {
+  if (post.string_original === null) {
+    const fields = JSON.stringify(Object.keys(post));
+    recordError(`MESSAGE WITH EMPTY STRING ${post.id}`, fields);
+  }
+  const page = post.comments?.comments ?? [];
+  return {
+    ...post,
+    string_original: post.string_original ?? '',
+    comments: page,
+    children: {
+      count: post.comments?.pagination.total ?? 0,
+      nbNotRead: page.filter((comment) => comment.not_read === true).length,
+    },
+  };
+}
+
+export type PostTables = {
+  trunes?: Record<string, TruneEntity>;
+  comments?: Record<string, CommentEntity>;
+  events?: Record<string, EventEntity>;
+  tasks?: Record<string, TaskEntity>;
+  bids?: Record<string, BidEntity>;
+};
+
+/** Parts posts, as the platform nests them, into the store's tables. */
+export function normalizePosts(posts: unknown[]) {
+  const { entities, result } = normalize(posts, [messages]);
+  return { tables: entities as PostTables, ids: result as number[] };
+}
+
+const SET_ACTIONS = {
+  comments: 'SET_COMMENTS',
+  events: 'SET_EVENTS',
+  tasks: 'SET_TASKS',
+  bids: 'SET_BIDS',
+} as const;
+
+/** Stores what came along with posts, before the posts themselves. */
+export function setAttached(dispatch: (action: Dispatchable) => void, tables: PostTables) {
+  for (const [table, type] of Object.entries(SET_ACTIONS)) {
+    const entities = tables[table as keyof typeof SET_ACTIONS];
+    if (entities) dispatch({ type, entities, ids: Object.keys(entities) });
+  }
+}

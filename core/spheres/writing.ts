@@ -1,0 +1,67 @@
+import type { OfflineEffect } from '../store/outbox';
+import type { AppDispatch, RootState } from '../store/store';
+import type { PickedFile, PickedGif } from '../store/tables/attachments';
+import type { TruneOwner, WrittenEntity } from '../store/tables/trunes';
+import { STATUS_WAITING_NETWORK, STATUS_WAITING_SENDING } from '../store/unsentWrites';
+
+export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
+
+/** What every composer hands over. */
+export type WrittenBody = {
+  string: string;
+  sphere_id: string;
+  attachments: { pictures: PickedFile[]; documents: PickedFile[] };
+  gifs: PickedGif[];
+};
+
+const nameOf = (file: PickedFile) => file.filename ?? file.path.split('/').at(-1) ?? '';
+
+const attached = (file: PickedFile) => ({
+  id: -Math.random(),
+  path: file.path,
+  title: nameOf(file),
+});
+
+/** The signed-in user as an author, until the platform sends the real one. */
+function ownerOf({ account }: RootState): TruneOwner {
+  const { login, avatar, complete_name, sname } = account;
+  return { login, img: avatar ?? '', complete_name, sname };
+}
+
+/** What a post or comment shows before the platform knows it. */
+export function writtenRecord(id: number, body: WrittenBody, state: RootState): WrittenEntity {
+  return {
+    id,
+    isOwner: true,
+    owner: ownerOf(state),
+    string_original: body.string,
+    isTmp: true,
+    tmpStatus: state.offline.online ? STATUS_WAITING_SENDING : STATUS_WAITING_NETWORK,
+    timestamp: Math.floor(Date.now() / 1000),
+    not_read: false,
+    reactions: { details: { LIKE: 0, DISLIKE: 0 }, mine: '', total: 0 },
+    pictures: [
+      ...body.attachments.pictures.map(attached),
+      ...body.gifs.map((gif) => ({ id: gif.id, path: gif.src, title: gif.alt })),
+    ],
+    docs: body.attachments.documents.map(attached),
+  };
+}
+
+/** The request that writes it, once its files have reached the platform. */
+export function writeEffect(body: WrittenBody, truneId?: number): OfflineEffect {
+  const files = [...body.attachments.pictures, ...body.attachments.documents];
+  const target = { externalId: body.sphere_id, truneId };
+  return {
+    url: '/trune/write',
+    method: 'POST',
+    params: body,
+    ...(files.length > 0 && {
+      uploads: {
+        url: '/upload/attachment',
+        target,
+        files: files.map((file) => ({ path: file.path, filename: nameOf(file) })),
+      },
+    }),
+  };
+}
