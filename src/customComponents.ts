@@ -2,9 +2,10 @@ import type { CustomComponentsMap } from '../core/config/CustomComponentsProvide
 import { AuthLoading } from './AuthLoading';
 import { HomeHeaderTitle } from './HomeHeaderTitle';
 import { Logo } from './Logo';
+import { OrgFormScreen } from './OrgFormScreen';
 
 /** What this build draws in place of the core's own. */
 export const customComponents: CustomComponentsMap = {
-  screens: { AuthLoading },
+  screens: { AuthLoading, OrgFormScreen },
   misc: { HomeHeaderTitle, Logo },
 };

@@ -1,0 +1,17 @@
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { loggedOutAsync, selectIsLoading } from '../session/auth';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { TransparentButton } from './TransparentButton';
+
+export function Logout() {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const isLeaving = useAppSelector(selectIsLoading);
+  return (
+    <TransparentButton
+      label={t('accountNav-logout')}
+      iconName="close-session"
+      onPress={() => isLeaving || dispatch(loggedOutAsync())}
+    />
+  );
+}

@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../theme/theme';
+import { type IconName, KvIcon } from '../ui/KvIcon';
+import { KvText } from '../ui/KvText';
+import { Touchable } from '../ui/Touchable';
+
+type Props = { onPress: () => void; label: string; iconName: IconName };
+
+export function TransparentButton({ onPress, label, iconName }: Props) {
+  return (
+    <Touchable onPress={onPress} style={styles.row}>
+      <KvIcon name={iconName} size={25} color={COLOR_GREY_NIGHT} />
+      <KvText style={styles.label}>{label}</KvText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING_M,
+    height: 50,
+    paddingHorizontal: SPACING_S,
+    borderWidth: 1,
+    borderColor: COLOR_GREY_DARK,
+    borderRadius: 6,
+  },
+  label: { flex: 1, color: COLOR_GREY_NIGHT, fontSize: 18 },
+});

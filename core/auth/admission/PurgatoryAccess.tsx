@@ -1,0 +1,114 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useCustomComponentsContext } from '../../config/CustomComponentsProvider';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import {
+  purgatoryActions,
+  selectCanPassPurgatory,
+  selectCasesPurgatory,
+} from '../../session/purgatory';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { accountActions } from '../../store/sections/account';
+import { SPACING_L } from '../../theme/theme';
+import { Button } from '../../ui/Button';
+import { KvText } from '../../ui/KvText';
+import { type Opener, openRoute } from '../../ui/openRoute';
+import { Size, Spacer } from '../../ui/Spacer';
+import { textStyles } from '../../ui/styles/textStyles';
+import { useApiEffect } from '../../ui/useApiEffect';
+import { fetchRepliesOrgForm } from '../entryForm/requests';
+import {
+  getApprovedFormRepliesSelector,
+  getApprovedFormSelector,
+  getFetchedFormsReplies,
+} from '../entryForm/selectors';
+
+const EVERY_RETURN = { onFocus: true, onActiveState: true };
+
+/** Where a held user's admission stands, and the way to the entry form. */
+export function PurgatoryAccess() {
+  const dispatch = useAppDispatch();
+  const { components } = useCustomComponentsContext();
+  const { config } = useConfigContext();
+  const orgId = Number.parseInt(config.env.GATE_ORG_ID, 10);
+  const canPass = useAppSelector(selectCanPassPurgatory);
+  const formId = useAppSelector(selectCasesPurgatory)[0]?.form_id;
+  const areRepliesFetched = useAppSelector(getFetchedFormsReplies);
+  const Logo = components?.misc?.Logo;
+
+  const checkAdmission = useCallback(
+    () => dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync()),
+    [dispatch],
+  );
+  const loadReplies = useCallback(() => {
+    if (canPass) return;
+    dispatch(fetchRepliesOrgForm(orgId, formId, { only_my_replies: true, approval: false }));
+  }, [dispatch, canPass, orgId, formId]);
+  const loadIdentity = useCallback(() => dispatch(accountActions.getMe()), [dispatch]);
+
+  useApiEffect(checkAdmission, { onFirstRender: true, onActiveState: true });
+  useApiEffect(loadReplies, EVERY_RETURN);
+  useApiEffect(loadIdentity, { onFirstRender: true, ...EVERY_RETURN });
+  useEffect(loadReplies, [loadReplies]);
+
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      {Logo && <Logo />}
+      {formId && !areRepliesFetched ? (
+        <ActivityIndicator />
+      ) : (
+        <AdmissionState orgId={orgId} formId={formId} />
+      )}
+    </ScrollView>
+  );
+}
+
+function AdmissionState({ orgId, formId }: { orgId: number; formId?: number }) {
+  const { t } = useTranslationContext();
+  const { config } = useConfigContext();
+  const navigation = useNavigation<Opener>();
+  const decision = useAppSelector((state) => getApprovedFormRepliesSelector(state, { formId }));
+  const isFormOpen = useAppSelector(
+    (state) => getApprovedFormSelector(state, { formId }) !== false,
+  );
+  const app = config.env.APP_NAME;
+
+  if (decision === true) return null;
+  if (decision === false) return <Verdict name="purgatory-access-not-granted" app={app} />;
+  if (!formId || !isFormOpen)
+    return <Verdict name="purgatory-access-pending-validation" app={app} />;
+  const open = () =>
+    openRoute(navigation, 'Purgatory', { screen: 'OrgFormModal', params: { orgId, formId } });
+  return (
+    <>
+      <KvText style={textStyles.center}>{t('purgatory-intro', { app })}</KvText>
+      <Spacer size={Size.XXL} />
+      <Button onPress={open} style={styles.button}>
+        {t('orgform-fill-form')}
+      </Button>
+    </>
+  );
+}
+
+function Verdict({ name, app }: { name: string; app: string }) {
+  const { t } = useTranslationContext();
+  return (
+    <>
+      <KvText style={[textStyles.h1, textStyles.center]}>{t(name)}</KvText>
+      <KvText style={textStyles.center}>{t(`${name}-detail`, { app })}</KvText>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING_L,
+    padding: SPACING_L,
+  },
+  button: { alignSelf: 'stretch' },
+});

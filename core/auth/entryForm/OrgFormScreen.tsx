@@ -1,0 +1,31 @@
+import { type ParamListBase, useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect } from 'react';
+import { CustomScreensKeys } from '../../config/CustomComponentsProvider';
+import { HeaderRight } from '../../ui/HeaderRight';
+import { Spacer } from '../../ui/Spacer';
+import { withComponentOverride } from '../../ui/withComponentOverride';
+import { EntryFormPage } from './EntryFormPage';
+
+export type OrgFormRouteParams = { orgId: number; formId?: number };
+
+/** An empty page: each build brings an entry form of its own. */
+function EmptyOrgFormScreen() {
+  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
+  useEffect(() => {
+    navigation.setOptions({
+      headerLeft: undefined,
+      headerRight: () => (
+        <HeaderRight icon="close" iconSize={16} onPress={() => navigation.goBack()} />
+      ),
+    });
+  }, [navigation]);
+  return (
+    <EntryFormPage>
+      <Spacer />
+    </EntryFormPage>
+  );
+}
+EmptyOrgFormScreen.displayName = CustomScreensKeys.OrgFormScreen;
+
+export const OrgFormScreen = withComponentOverride(EmptyOrgFormScreen);

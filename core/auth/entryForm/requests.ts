@@ -1,0 +1,69 @@
+import { apiPath } from '../../store/apiPath';
+import type { StoredError } from '../../store/errors';
+import {
+  type ApiCallAction,
+  getDefaultTypes,
+  RequestMethod,
+  type RequestParams,
+} from '../../store/requestActions';
+import type { OrgFormAnswer } from './answers';
+
+export type AnswerBody = { answers: OrgFormAnswer[] };
+
+const redirect = (payload: () => void) => ({ type: 'REDIRECT', payload });
+
+export function fetchOrgForm(
+  orgId: number,
+  formId: number,
+  afterFetch?: () => void,
+): ApiCallAction {
+  const types = getDefaultTypes('FETCH_ORG_FORM');
+  return {
+    type: 'API_CALL',
+    url: apiPath`organizations/${orgId}/forms/${formId}`,
+    method: RequestMethod.GET,
+    types: { ...types, success: [types.success, ...(afterFetch ? [redirect(afterFetch)] : [])] },
+    meta: { formId },
+  };
+}
+
+/** What has been answered to the form. Nothing is asked for an unknown organization or form. */
+export function fetchRepliesOrgForm(orgId?: number, formId?: number, params?: RequestParams) {
+  return (dispatch: (action: ApiCallAction) => unknown) => {
+    if (!orgId || !formId) return;
+    dispatch({
+      type: 'API_CALL',
+      url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
+      method: RequestMethod.GET,
+      params,
+      types: getDefaultTypes('FETCH_REPLIES_ORG_FORM'),
+      meta: { formId },
+    });
+  };
+}
+
+export function answerOrgForm(
+  orgId: number | undefined,
+  formId: number | undefined,
+  params: AnswerBody,
+  afterAnswer?: () => void,
+  afterRefusal?: (refusal: StoredError) => void,
+) {
+  return (dispatch: (action: ApiCallAction) => unknown) => {
+    if (!orgId || !formId) return;
+    const { start, success, error } = getDefaultTypes('ANSWER_ORG_FORM');
+    const onRefusal = (refusal: StoredError) => redirect(() => afterRefusal?.(refusal));
+    dispatch({
+      type: 'API_CALL',
+      url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
+      method: RequestMethod.POST,
+      params,
+      types: {
+        start,
+        success: [success, ...(afterAnswer ? [redirect(afterAnswer)] : [])],
+        error: [error, onRefusal],
+      },
+      meta: { params, formId },
+    });
+  };
+}

@@ -1,0 +1,47 @@
+import { apiPath } from '../store/apiPath';
+import {
+  type ApiCallAction,
+  getDefaultTypes,
+  RequestMethod,
+  type RequestParams,
+} from '../store/requestActions';
+
+type Answered = { id: number; spheres?: { external_id: string }[]; [field: string]: unknown };
+
+export function setOrgs(entities: Record<string, object>, ids: (string | number)[]) {
+  return { type: 'SET_ORGS', entities, ids };
+}
+
+/** The organization's spheres come whole; its record only names them. */
+function normalizeOrg({ spheres, ...org }: Answered) {
+  const record = spheres ? { ...org, spheres: spheres.map((sphere) => sphere.external_id) } : org;
+  return setOrgs({ [org.id]: record }, [org.id]);
+}
+
+export function fetch(id: number | string): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: apiPath`/organizations/${id}`,
+    method: RequestMethod.GET,
+    types: getDefaultTypes('FETCH_ORG'),
+    meta: { normalize: normalizeOrg, id },
+  };
+}
+
+/** The organizations below one, which make a federation. */
+export function fetchSubOrganizations(
+  id: number | string,
+  params: RequestParams = { mode: 'flat' },
+  afterFetch?: () => void,
+): ApiCallAction {
+  const types = getDefaultTypes('FETCH_SUB_ORGANIZATIONS');
+  const redirect = afterFetch && [{ type: 'REDIRECT', payload: afterFetch }];
+  return {
+    type: 'API_CALL',
+    url: apiPath`federations/${id}/organizations`,
+    method: RequestMethod.GET,
+    params,
+    types: { ...types, success: [types.success, ...(redirect ?? [])] },
+    meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS' },
+  };
+}

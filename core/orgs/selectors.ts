@@ -1,0 +1,29 @@
+import type { RootState } from '../store/rootReducer';
+
+type OrgProps = {
+  orgId?: number | string | null;
+  route?: { params?: object };
+};
+
+/** The organization that a screen or a component is about. */
+export function getOrgId({ orgId, route }: OrgProps): number | string {
+  const { id, orgId: routeOrgId, externalId } = (route?.params ?? {}) as Record<string, string>;
+  return orgId ?? id ?? routeOrgId ?? externalId ?? 'default';
+}
+
+export function getOrgSelector({ orgs }: RootState, props: OrgProps) {
+  const id = String(getOrgId(props));
+  return orgs.allIds.includes(id) ? (orgs.byId[id] ?? null) : null;
+}
+
+const NO_OPTIONS: Record<string, unknown> = {};
+
+export const getOptionsSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.options ?? NO_OPTIONS;
+
+export function getThemeColorOrgSelector(state: RootState, props: OrgProps) {
+  const org = getOrgSelector(state, props);
+  return (org?.color_is_light && org.color_hexa_darken) || org?.color || null;
+}
+
+export const getSubOrganizations = (state: RootState) => state.federations.suborganizations;
