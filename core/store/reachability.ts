@@ -1,6 +1,7 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { NativeConfig } from '../config/nativeConfig';
 import { answersTest, type Connection, watchConnection } from '../device/connection';
+import { patch } from './entityTable';
 import { useAppDispatch } from './hooks';
 import { offlineActions } from './outbox';
 
@@ -35,8 +36,7 @@ export class NetworkManager {
 
   private constructor() {
     watchConnection((connection) => {
-      this.change(connection);
-      this.test();
+      if (this.change(connection)) this.test();
     });
     this.test();
   }
@@ -53,9 +53,12 @@ export class NetworkManager {
     return this.state;
   }
 
-  private change(news: Partial<NetworkState>) {
-    this.state = { ...this.state, ...news };
-    for (const listener of this.listeners) listener(this.state);
+  private change(news: Partial<NetworkState>): boolean {
+    const state = patch(this.state, news);
+    if (state === this.state) return false;
+    this.state = state;
+    for (const listener of this.listeners) listener(state);
+    return true;
   }
 
   private async test() {
