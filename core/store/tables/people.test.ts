@@ -1,0 +1,48 @@
+import { badges, initialBadges } from './badges';
+import { followers, initialFollowers } from './followers';
+import { initialOtherProfiles, otherProfiles } from './otherProfiles';
+import { initialProfiles, profiles } from './profiles';
+
+test('a page of badges adds the new ones, until there are no more', () => {
+  const page = (lastId: number, ...ids: number[]) => ({
+    type: 'LIST_BADGES_SUCCESS',
+    payload: { badges: ids.map((id) => ({ id })), pagination: { total: 12, lastId } },
+  });
+  const first = badges(initialBadges, page(10, 1, 2, 2));
+  expect(first).toMatchObject({ data: [{ id: 1 }, { id: 2 }], loadMore: true, lastId: 10 });
+  const second = badges(first, page(12, 2, 3));
+  expect(second).toMatchObject({ data: [{ id: 1 }, { id: 2 }, { id: 3 }], loadMore: false });
+});
+
+test('a contact is one person under all logins', () => {
+  const list = (...payload: object[]) => ({ type: 'FETCH_FOLLOWERS_SUCCESS', payload });
+  const ann = { login: 'ann', aliases: ['ann2'] };
+  const first = followers(initialFollowers, list(ann, { login: 'bob' }));
+  const removed = { type: 'REMOVE_FROM_FOLLOWERS_SUCCESS', meta: { login: 'ann2' } };
+  expect(followers(first, removed).data).toEqual(first.data);
+  const second = followers(first, list({ login: 'ann2' }, { login: 'cid' }));
+  expect(second.data).toEqual([{ login: 'ann2' }, { login: 'bob' }, { login: 'cid' }]);
+  expect(followers(second, removed).data).toEqual([{ login: 'bob' }, { login: 'cid' }]);
+});
+
+test('an own profile is replaced whole, and listed once', () => {
+  const add = (profile: object) => ({ type: 'ADD_PROFILE', id: 5, entity: { 5: profile } });
+  const first = profiles(initialProfiles, add({ id: 5, avatar: 'a' }));
+  expect(profiles(first, add({ id: 5 }))).toEqual({ byId: { 5: { id: 5 } }, allIds: [5] });
+});
+
+test('the person looked at stays until the next session, and gains only own spheres', () => {
+  const ann = { person: { login: 'ann' } };
+  const shown = otherProfiles(initialOtherProfiles, {
+    type: 'FETCH_MINI_PROFILE_SUCCESS',
+    payload: ann,
+  });
+  const spheres = (login: string, ...payload: object[]) =>
+    otherProfiles(shown, { type: 'FETCH_FOLLOWER_SPHERES_SUCCESS', payload, meta: { login } });
+  expect(spheres('bob', { id: 1 })).toBe(shown);
+  expect(spheres('ann')).toBe(shown);
+  expect(spheres('ann', { id: 1 }).profile).toEqual({ ...ann, sharedSpheres: [{ id: 1 }] });
+
+  expect(otherProfiles(shown, { type: 'LOGOUT_SUCCESS' })).toBe(shown);
+  expect(otherProfiles(shown, { type: 'auth/loginSucceed' })).toEqual(initialOtherProfiles);
+});
