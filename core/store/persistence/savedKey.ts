@@ -46,19 +46,13 @@ export class SavedKey {
   private changedRecords(after: Records): string[] {
     const before = this.parts.records;
     if (after === before) return [];
-    const changed: string[] = [];
-    let kept = 0;
-    let added = 0;
-    for (const id in after) {
-      const record = before[id];
-      if (record === undefined) added += 1;
-      else kept += 1;
-      if (record !== after[id]) changed.push(id);
-    }
+    const ids = Object.keys(after);
+    const changed = ids.filter((id) => after[id] !== before[id]);
+    const kept = ids.length - changed.filter((id) => before[id] === undefined).length;
     if (kept < this.count) {
       for (const id in before) if (after[id] === undefined) changed.push(id);
     }
-    this.count = kept + added;
+    this.count = ids.length;
     return changed;
   }
 }

@@ -1,0 +1,153 @@
+import { AppRegistry, Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { createMemoryStore } from '../core/device/memoryStore';
+import { useAppSelector } from '../core/store/hooks';
+import { getChartersSelector } from '../core/store/sections/notices';
+import { type AppStore, createAppStore } from '../core/store/store';
+import type { TruneEntity } from '../core/store/tables/trunes';
+import { selectLoadingActions } from '../core/store/ui';
+
+type Measure = { name: string; value: number; budget: number };
+
+declare global {
+  var measureStore: () => Promise<Measure[]>;
+}
+
+const POSTS = 10_000;
+const ROUNDS = 60;
+const MOUNTED_ROWS = 30;
+
+/** The platform's ids are large and have gaps, which makes the table slower to copy. */
+const idOf = (index: number) => 48_000_000 + index * 37;
+
+function makePost(index: number): TruneEntity {
+  const author = index % 50;
+  return {
+    id: idOf(index),
+    string_original: `<p>Bonjour à tous, voici les nouvelles du jour numéro ${index}. `.repeat(4),
+    owner: { login: `user${author}`, complete_name: `Camille Martin ${author}`, img: '/a.png' },
+    timestamp: 1_700_000_000 + index,
+    not_read: true,
+    reactions: { details: { LIKE: 2, DISLIKE: 0 }, total: 2, mine: '' },
+    children: { count: 2, nbNotRead: 1 },
+    comments: [idOf(index) + 1, idOf(index) + 2],
+    pictures: [],
+    docs: [],
+  };
+}
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0;
+
+async function time(work: () => unknown): Promise<number> {
+  const began = performance.now();
+  await work();
+  return performance.now() - began;
+}
+
+/** How much longer the one takes than the other, both measured in turns. */
+async function compare(work: (round: number) => unknown, reference: () => unknown, rounds: number) {
+  const times: number[] = [];
+  const references: number[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    references.push(await time(reference));
+    times.push(await time(() => work(round)));
+  }
+  return median(times) / median(references);
+}
+
+const saved = () => Promise.resolve();
+
+async function measure(): Promise<Measure[]> {
+  const texts = new Map<string, string>();
+  let written = 0;
+  const memory = createMemoryStore(texts);
+  const storage = {
+    ...memory,
+    set: (key: string, text: string) => {
+      written += key.length + text.length;
+      memory.set(key, text);
+    },
+  };
+  const store = createAppStore({ storage });
+  const posts = Array.from({ length: POSTS }, (_, index) => makePost(index));
+  const entities = Object.fromEntries(posts.map((post) => [post.id, post]));
+  store.dispatch({ type: 'SET_MESSAGES', entities });
+  await saved();
+
+  const markRead = (index: number) => {
+    store.dispatch({ type: 'TRUNE_MARK_READ', truneId: idOf(index) });
+    return saved();
+  };
+
+  const change = await compare(markRead, () => ({ ...store.getState().trunes.byId }), ROUNDS);
+
+  written = 0;
+  await markRead(POSTS / 2);
+  const record = JSON.stringify(store.getState().trunes.byId[idOf(POSTS / 2)]);
+
+  const whole = `[${[...texts.values()].join(',')}]`;
+  const restore = await compare(
+    () => createAppStore({ storage }),
+    () => JSON.parse(whole),
+    ROUNDS / 3,
+  );
+
+  return [
+    { name: 'one changed record, against one copy of its table', value: change, budget: 2 },
+    {
+      name: 'bytes written, against the changed record',
+      value: written / record.length,
+      budget: 3,
+    },
+    { name: 'restoring the store, against parsing its text', value: restore, budget: 1.5 },
+    { name: 'rows drawn again after a change to one', value: await countRenders(store), budget: 1 },
+    {
+      name: 'selectors run again after a change elsewhere',
+      value: countSelectors(store),
+      budget: 0,
+    },
+  ];
+}
+
+async function countRenders(store: AppStore): Promise<number> {
+  let renders = 0;
+  function Row({ id }: { id: number }) {
+    const post = useAppSelector(({ trunes }) => trunes.byId[id]);
+    renders += 1;
+    return <Text>{post?.not_read ? 'new' : 'read'}</Text>;
+  }
+  const rows = Array.from({ length: MOUNTED_ROWS }, (_, index) => idOf(POSTS - 1 - index));
+  AppRegistry.registerComponent('rows', () => () => (
+    <Provider store={store as never}>
+      {rows.map((id) => (
+        <Row key={id} id={id} />
+      ))}
+    </Provider>
+  ));
+  AppRegistry.runApplication('rows', {
+    initialProps: {},
+    rootTag: document.getElementById('root') as never,
+  });
+  await drawn();
+  renders = 0;
+  store.dispatch({ type: 'TRUNE_MARK_READ', truneId: rows[3] });
+  await drawn();
+  return renders;
+}
+
+const drawn = () => new Promise((resolve) => setTimeout(resolve, 200));
+
+function countSelectors(store: AppStore): number {
+  const read = () => {
+    getChartersSelector(store.getState());
+    selectLoadingActions(store.getState(), 'FETCH_FLUX');
+  };
+  const runs = () => getChartersSelector.recomputations() + selectLoadingActions.recomputations();
+  read();
+  const before = runs();
+  store.dispatch({ type: 'TRUNE_MARK_READ', truneId: idOf(POSTS - 100) });
+  read();
+  return runs() - before;
+}
+
+globalThis.measureStore = measure;
