@@ -4,6 +4,7 @@ import type { TranslationTable } from '../core/i18n/translationTable';
 /** This build's own texts. They win over the catalogues. */
 export const customTranslations: Record<Locale, TranslationTable> = {
   fr: {
+    'benefits-link': 'Découvrir mes avantages',
     'designed-by': 'Conçu par',
     'homeNav-federation': 'Communautés',
     'join-network-header': 'Rejoindre {{name}}',
@@ -22,12 +23,14 @@ export const customTranslations: Record<Locale, TranslationTable> = {
     'terms-and-conditions': 'Conditions Générales',
   },
   en: {
+    'benefits-link': 'Discover my benefits',
     'designed-by': 'Designed by',
     'no-username': "I don't have username",
     privacy: 'Privacy',
     'terms-and-conditions': 'Terms and conditions',
   },
   de: {
+    'benefits-link': 'Meine Vorteile entdecken',
     'designed-by': 'Designed by',
     'no-username': "I don't have username",
     privacy: 'Privatsphäre',

@@ -62,7 +62,7 @@ export type OnlineRoutes = {
   ActionMenuModal: ActionMenuRouteParams;
   DiscussionActionMenuModal: { id: string; avatars: string[]; name: string };
   SelectMenuModal: SelectMenuRouteParams;
-  SphereResumeModal: Sphere & { checkForCharter: boolean };
+  SphereResumeModal: Sphere & { checkForCharter?: () => void };
   ReportModal: { id: number | string; reportTarget: string };
   BlockModal: { type: string; id: number | string; completeName?: string };
   MiniProfileModal: { login: string; orgId?: number };

@@ -45,3 +45,23 @@ export function fetchSubOrganizations(
     meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS' },
   };
 }
+
+export const ORG_JOIN = 'ORG_JOIN';
+
+/** Asks to enter an organization. Without an answer neither function is called. */
+export function join(
+  id: number | string,
+  onJoined: () => void,
+  onRefused: () => void,
+): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: apiPath`/organizations/${id}/join`,
+    method: RequestMethod.POST,
+    types: {
+      success: ['ORG_JOIN_SUCCESS', { type: 'redirect', payload: onJoined }],
+      error: ['ORG_JOIN_ERROR', { type: 'redirect', payload: onRefused }],
+    },
+    meta: { loadingAction: ORG_JOIN, id },
+  };
+}

@@ -1,5 +1,7 @@
 import type { RootState } from '../store/rootReducer';
 
+export const TypeMember = { MEMBER: 1, VISITOR: 2 } as const;
+
 type OrgProps = {
   orgId?: number | string | null;
   route?: { params?: object };
@@ -27,3 +29,9 @@ export function getThemeColorOrgSelector(state: RootState, props: OrgProps) {
 }
 
 export const getSubOrganizations = (state: RootState) => state.federations.suborganizations;
+
+export const getFederationError = (state: RootState) => state.federations.error;
+
+/** Visitors see an organization without belonging to it, as does everybody who hasn't loaded it. */
+export const getTypeMemberSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.type_member ?? TypeMember.VISITOR;

@@ -2,6 +2,7 @@ import { Image, type ImageStyle } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { getAbsoluteUrl } from './absoluteUrl';
 
 type Props = {
   width?: number;
@@ -61,7 +62,7 @@ export function Avatar({
 function Picture({ address, style }: { address?: string; style: ImageStyle }) {
   return (
     <Image
-      source={address || defaultPicture}
+      source={address ? getAbsoluteUrl(address) : defaultPicture}
       placeholder={defaultPicture}
       placeholderContentFit="cover"
       contentFit="cover"

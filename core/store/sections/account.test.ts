@@ -19,9 +19,9 @@ test.each<[string, UnknownAction[], number]>([
   expect(after(news(3), ...actions).totalNews).toBe(total);
 });
 
-test('the count of invitations leaves accepted ones out and grows with each page', () => {
+test('the first page of invitations sets their count, and leaves accepted ones out', () => {
   const state = after(page(1, 1, 1, 2), page(2, 1, 2), { type: 'UPDATE_INVITATIONS_COUNT' });
-  expect([state.totalFlags, state.flags.invitation]).toEqual([2, 2]);
+  expect([state.totalFlags, state.flags.invitation]).toEqual([1, 1]);
   expect(after(page(1, 2, 2), { type: 'UPDATE_INVITATIONS_COUNT' }).totalFlags).toBe(0);
 });
 

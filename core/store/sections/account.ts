@@ -164,11 +164,11 @@ const slice = createAppSlice({
       })
       .addCase('ADD_INVITATIONS', (state, action: UnknownAction) => {
         const { payload, meta } = action as unknown as InvitationList;
+        if ((meta?.currentPage ?? 1) > 1) return;
         const waiting = (payload.invitations ?? []).filter(
           ({ status }) => status !== STATUS.ACCEPTED,
-        ).length;
-        const isLaterPage = (meta?.currentPage ?? 1) > 1;
-        setInvitationCount(state, isLaterPage ? state.flags.invitation + waiting : waiting);
+        );
+        setInvitationCount(state, waiting.length);
       })
       .addCase('LOGOUT_SUCCESS', () => initialState)
       .addMatcher(isDecreaseNewsAction, (state, action: UnknownAction) => {

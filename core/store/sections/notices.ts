@@ -55,12 +55,14 @@ export function filterByType(list: NoticeEntity[], type: string): NoticeEntity[]
   return list.filter((notice) => notice.type === type);
 }
 
+/** A sphere's id may begin with an organization's number, and may be nothing but digits. */
+const isOfOrg = ({ entity_id, entity_type }: NoticeEntity, orgId: number) =>
+  entity_type !== 'sphere' && /^\d+$/.test(entity_id) && Number(entity_id) === orgId;
+
 /** The charter that an organization (a numeric id) or a sphere (a text) still asks to accept. */
 export function findCharterByEntity(entityId: number | string, charters: NoticeEntity[]) {
-  return charters.find(({ entity_id }) =>
-    typeof entityId === 'number'
-      ? Number.parseInt(entity_id, 10) === entityId
-      : entity_id === entityId,
+  return charters.find((charter) =>
+    typeof entityId === 'number' ? isOfOrg(charter, entityId) : charter.entity_id === entityId,
   );
 }
 

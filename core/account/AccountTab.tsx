@@ -1,0 +1,39 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { SPACING_M } from '../theme/theme';
+import { HomeHeader } from '../ui/HomeHeader';
+import type { HeaderOptions } from '../ui/headerOptions';
+import { AppVersion } from './AppVersion';
+import { Logout } from './Logout';
+
+const Stack = createNativeStackNavigator();
+
+/** The account's screens. */
+export function AccountTab() {
+  const { t } = useTranslationContext();
+  return (
+    <Stack.Navigator
+      screenOptions={{
+        header: ({ options }) => <HomeHeader options={options as HeaderOptions} />,
+      }}
+    >
+      <Stack.Screen
+        name="Account"
+        component={Account}
+        options={{ title: t('homeNav-my-account') }}
+      />
+    </Stack.Navigator>
+  );
+}
+
+function Account() {
+  return (
+    <ScrollView contentContainerStyle={styles.menu}>
+      <Logout />
+      <AppVersion />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ menu: { padding: SPACING_M } });

@@ -1,0 +1,136 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ComponentType } from 'react';
+import { StyleSheet } from 'react-native';
+import { AccountTab } from '../account/AccountTab';
+import { Feature, type FeatureName } from '../config/appConfig';
+import { useConfigContext } from '../config/ConfigProvider';
+import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { NotThereYet } from '../navigation/NotThereYet';
+import { useAppSelector } from '../store/hooks';
+import { selectTotalFlags, selectTotalNews } from '../store/sections/account';
+import { COLOR_BLACK_DEFAULT, FONT_BOLD, FONT_REGULAR } from '../theme/theme';
+import { ChatHeader } from '../ui/ChatHeader';
+import { ClassicHeader } from '../ui/ClassicHeader';
+import { HomeHeader } from '../ui/HomeHeader';
+import type { HeaderOptions } from '../ui/headerOptions';
+import { type IconName, KvIcon } from '../ui/KvIcon';
+import { Touchable, type TouchableProps } from '../ui/Touchable';
+import { FederationScreen } from './FederationScreen';
+import { Help } from './Help';
+import { Invitations } from './Invitations';
+import { SummaryScreen } from './SummaryScreen';
+
+const Tab = createBottomTabNavigator();
+
+type HomeTab = {
+  name: string;
+  screen: ComponentType;
+  /** The key of its label, which is also its title. */
+  label: string;
+  icon: IconName;
+  header?: ComponentType<{ options: HeaderOptions }>;
+  feature?: FeatureName;
+};
+
+const TABS: HomeTab[] = [
+  {
+    name: 'SummaryScreen',
+    screen: SummaryScreen,
+    label: 'homePage-my-spheres',
+    icon: 'home-sphere',
+    header: HomeHeader,
+  },
+  {
+    name: 'Federation',
+    screen: FederationScreen,
+    label: 'homeNav-federation',
+    icon: 'federation',
+    header: ClassicHeader,
+    feature: Feature.FEDERATION,
+  },
+  {
+    name: 'Discussions',
+    screen: NotThereYet,
+    label: 'discussions',
+    icon: 'chat',
+    header: ChatHeader,
+    feature: Feature.DISCUSSIONS,
+  },
+  {
+    name: 'Invitations',
+    screen: Invitations,
+    label: 'homeNav-notifications',
+    icon: 'flag-o',
+    header: HomeHeader,
+  },
+  { name: 'AccountTab', screen: AccountTab, label: 'homeNav-my-account', icon: 'account' },
+  {
+    name: 'Help',
+    screen: Help,
+    label: 'need-help',
+    icon: 'ask',
+    header: ClassicHeader,
+    feature: Feature.HELP,
+  },
+];
+
+/** With this many tabs that not every build has, the labels need less room. */
+const MANY_OPTIONAL_TABS = 2;
+
+function badgeOf(count: number) {
+  if (count <= 0) return undefined;
+  return count > 99 ? '+99' : count;
+}
+
+export function HomeBottomTab() {
+  const { t } = useTranslationContext();
+  const { config, isFeatureEnabled } = useConfigContext();
+  const { components } = useCustomComponentsContext();
+  const counts: Record<string, number> = {
+    SummaryScreen: useAppSelector(selectTotalNews),
+    Invitations: useAppSelector(selectTotalFlags),
+  };
+  const tabs = TABS.filter(({ feature }) => !feature || isFeatureEnabled(feature));
+  const isCrowded = tabs.filter(({ feature }) => feature).length >= MANY_OPTIONAL_TABS;
+
+  return (
+    <Tab.Navigator
+      backBehavior="initialRoute"
+      screenOptions={{
+        tabBarActiveTintColor: config.color.primary,
+        tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
+        tabBarLabelPosition: 'below-icon',
+        tabBarAllowFontScaling: false,
+        tabBarLabelStyle: [styles.label, isCrowded && styles.smallLabel],
+        tabBarStyle: isCrowded && styles.crowdedBar,
+        tabBarBadgeStyle: styles.badge,
+        tabBarButton: (props) => <Touchable {...(props as TouchableProps)} />,
+      }}
+    >
+      {tabs.map(({ name, screen, label, icon, header: Header }) => (
+        <Tab.Screen
+          key={name}
+          name={name}
+          component={screen}
+          options={{
+            title: t(label),
+            headerShown: Boolean(Header),
+            header: ({ options }) => Header && <Header options={options as HeaderOptions} />,
+            headerTitle:
+              name === 'SummaryScreen' ? (components?.misc?.HomeHeaderTitle as never) : undefined,
+            tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
+            tabBarBadge: badgeOf(counts[name] ?? 0),
+          }}
+        />
+      ))}
+    </Tab.Navigator>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { fontFamily: FONT_REGULAR, fontSize: 12 },
+  smallLabel: { fontSize: 11 },
+  crowdedBar: { paddingHorizontal: 5 },
+  badge: { fontFamily: FONT_BOLD, fontSize: 12 },
+});

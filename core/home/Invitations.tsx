@@ -1,0 +1,114 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { RefreshControl } from '../device/RefreshControl';
+import { showSystemAlert } from '../device/systemAlert';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { getErrorMessage } from '../session/errorMessages';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { selectFlags } from '../store/sections/account';
+import { miscActions } from '../store/sections/appli';
+import { type InvitationEntity, InvitationStatus } from '../store/tables/invitations';
+import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_M } from '../theme/theme';
+import { EmptyComponent } from '../ui/EmptyComponent';
+import { Separator } from '../ui/Separator';
+import { useApiEffect } from '../ui/useApiEffect';
+import { useMount } from '../ui/useMount';
+import { InvitationCard } from './components/InvitationCard';
+import { list, OPEN_INVITATIONS, reset } from './invitations';
+
+const FIRST_PAGE = { page: 1, lastId: 0 };
+
+const Line = () => <Separator color={COLOR_GREY_MEDIUM} size={1} />;
+
+/** Those that wait for the user first, then those that wait for a member. */
+function inOrder(data: InvitationEntity[]) {
+  const having = (wanted: number) => data.filter(({ status }) => status === wanted);
+  return [...having(InvitationStatus.PENDING), ...having(InvitationStatus.ACCEPTED)];
+}
+
+export function Invitations() {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { data, loaded, refresh, loadMore } = useAppSelector(({ invitations }) => invitations);
+  const paging = useRef(FIRST_PAGE);
+
+  const load = useCallback(
+    (isPulled = false) => {
+      paging.current = FIRST_PAGE;
+      dispatch(list(OPEN_INVITATIONS, 1, isPulled));
+    },
+    [dispatch],
+  );
+  useApiEffect(
+    load,
+    { onFirstRender: true, onFocus: true, onActiveState: true },
+    { component: 'Invitations' },
+  );
+  useMount(() => () => {
+    dispatch(reset());
+  });
+  useShownError();
+
+  const { invitation: count } = useAppSelector(selectFlags);
+  useEffect(() => navigation.setParams({ count } as never), [navigation, count]);
+
+  const loadNextPage = () => {
+    const { page, lastId: askedId } = paging.current;
+    const lastId = data.at(-1)?.id ?? askedId;
+    if (!loaded || !loadMore || lastId === askedId || lastId <= 0) return;
+    paging.current = { page: page + 1, lastId };
+    dispatch(list({ ...OPEN_INVITATIONS, lastId }, page + 1));
+  };
+
+  return (
+    <FlatList
+      data={inOrder(data)}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item }) => <InvitationCard invitation={item} />}
+      ItemSeparatorComponent={Line}
+      onEndReached={loadNextPage}
+      onEndReachedThreshold={0.8}
+      refreshControl={
+        <RefreshControl
+          refreshing={refresh}
+          onRefresh={() => load(true)}
+          color={COLOR_GREY_NIGHT}
+        />
+      }
+      ListEmptyComponent={
+        <EmptyComponent
+          icon="flag-o"
+          message={t('invitations-no-invitations')}
+          isLoading={!loaded}
+        />
+      }
+      ListFooterComponent={
+        data.length > 0 && !loaded && !refresh ? (
+          <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loading} />
+        ) : (
+          Line
+        )
+      }
+      contentContainerStyle={data.length === 0 && styles.empty}
+    />
+  );
+}
+
+/** Says why the platform refused an answer. */
+function useShownError() {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const error = useAppSelector(({ invitations }) => invitations.error);
+  useEffect(() => {
+    if (!error) return;
+    const clear = () => dispatch(miscActions.clearError());
+    showSystemAlert('', getErrorMessage(error, t), [{ text: 'OK', onPress: clear }]);
+  }, [error, t, dispatch]);
+}
+
+const styles = StyleSheet.create({
+  loading: { padding: SPACING_M },
+  empty: { flexGrow: 1 },
+});

@@ -1,0 +1,107 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { openSphere } from '../../spheres/openSphere';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { type InvitationEntity, InvitationStatus } from '../../store/tables/invitations';
+import { checkIfLoading } from '../../store/ui';
+import {
+  COLOR_GREY_LIGHT,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  FONT_BOLD,
+  SPACING_M,
+  SPACING_S,
+} from '../../theme/theme';
+import { KvText } from '../../ui/KvText';
+import { openRoute } from '../../ui/openRoute';
+import { Touchable } from '../../ui/Touchable';
+import { accept, acceptName, decline, declineName } from '../invitations';
+import { InvitationHeader } from './InvitationHeader';
+import { InvitationMessage } from './InvitationMessage';
+
+/** Redrawn only when its own invitation changes. */
+export const InvitationCard = memo(function InvitationCard({
+  invitation,
+}: {
+  invitation: InvitationEntity;
+}) {
+  const { id, host, sphere, org_name, message = '', status } = invitation;
+  const { t } = useTranslationContext();
+  const { primary } = useConfigContext().config.color;
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const isAnswering = useAppSelector(({ ui }) =>
+    checkIfLoading(ui, [acceptName(id), declineName(id)]),
+  );
+  const isAccepted = status === InvitationStatus.ACCEPTED;
+  const orgName = (sphere?.has_org && sphere.org?.name) || org_name || '';
+
+  const enter = () => sphere && openSphere(navigation, sphere.external_id);
+  const openHost = () =>
+    openRoute(navigation, 'Online', { screen: 'MiniProfileModal', params: { login: host.login } });
+
+  return (
+    <View style={styles.card}>
+      <InvitationHeader
+        host={host}
+        sphereName={sphere?.name ?? ''}
+        orgName={orgName}
+        loadMiniProfile={openHost}
+      />
+      {!isAccepted && message.trim() !== '' && <InvitationMessage message={message} />}
+      {isAccepted && (
+        <KvText style={[styles.notice, { color: primary }]}>
+          {t('invitations-waiting-validation')}
+        </KvText>
+      )}
+      <View style={styles.buttons}>
+        {isAnswering ? (
+          <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loading} />
+        ) : (
+          <>
+            <Touchable
+              onPress={() => dispatch(decline({ id }))}
+              style={[styles.button, styles.decline, isAccepted && styles.alone]}
+            >
+              <KvText style={styles.declineLabel}>{t('invitations-decline')}</KvText>
+            </Touchable>
+            {!isAccepted && (
+              <Touchable
+                onPress={() => dispatch(accept({ id }, enter))}
+                style={[styles.button, { backgroundColor: primary, borderColor: primary }]}
+              >
+                <KvText style={styles.acceptLabel}>{t('invitations-accept')}</KvText>
+              </Touchable>
+            )}
+          </>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING_M, gap: SPACING_S, backgroundColor: COLOR_WHITE_DEFAULT },
+  notice: {
+    padding: SPACING_S,
+    fontFamily: FONT_BOLD,
+    textAlign: 'center',
+    backgroundColor: COLOR_GREY_LIGHT,
+  },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACING_S, minHeight: 44 },
+  loading: { flex: 1 },
+  button: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  decline: { borderColor: COLOR_GREY_NIGHT, backgroundColor: COLOR_WHITE_DEFAULT },
+  alone: { flex: 0, paddingHorizontal: SPACING_M },
+  declineLabel: { color: COLOR_GREY_NIGHT },
+  acceptLabel: { color: COLOR_WHITE_DEFAULT },
+});

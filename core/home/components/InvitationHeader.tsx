@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import type { InvitationEntity } from '../../store/tables/invitations';
+import { FONT_BOLD, SPACING_S } from '../../theme/theme';
+import { Avatar } from '../../ui/Avatar';
+import { KvText } from '../../ui/KvText';
+import { textStyles } from '../../ui/styles/textStyles';
+
+type Props = {
+  host: InvitationEntity['host'];
+  sphereName: string;
+  orgName: string;
+  loadMiniProfile: () => void;
+};
+
+/** Who invites, and where to. */
+export function InvitationHeader({ host, sphereName, orgName, loadMiniProfile }: Props) {
+  const { t } = useTranslationContext();
+  const { config } = useConfigContext();
+  return (
+    <View style={styles.row}>
+      <Avatar width={35} avatar={host.avatar} />
+      <View style={styles.texts}>
+        <KvText
+          role="link"
+          numberOfLines={1}
+          onPress={loadMiniProfile}
+          style={[textStyles.h3, { color: config.color.primary }]}
+        >
+          {host.complete_name ?? `@${host.login}`}
+        </KvText>
+        <KvText style={styles.line}>
+          {t(sphereName ? 'invitations-invited-you' : 'invitations-invited-you-org')}
+          <KvText style={styles.name}>{sphereName || orgName}</KvText>
+        </KvText>
+        {sphereName !== '' && orgName !== '' && (
+          <KvText style={styles.line}>
+            {t('invitations-from-org')}
+            <KvText style={styles.name}>{orgName}</KvText>
+          </KvText>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACING_S },
+  texts: { flex: 1 },
+  line: { lineHeight: 20 },
+  name: { fontFamily: FONT_BOLD },
+});

@@ -1,0 +1,36 @@
+import { FlashList } from '@shopify/flash-list';
+import { StyleSheet, View } from 'react-native';
+import type { SphereEntity } from '../../store/tables/spheres';
+import { SPACING_S } from '../../theme/theme';
+import { SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
+import { SphereItemRoot } from './SphereItemRoot';
+
+const keyOf = ({ external_id }: SphereEntity) => external_id || '0';
+
+const Gap = () => <View style={styles.gap} />;
+
+/** Spheres in a row that scrolls, or one below the other. */
+export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: SummaryMode }) {
+  if (spheres.length === 0) return null;
+  if (mode === SUMMARY_MODE.ROW) {
+    return (
+      <View style={styles.column}>
+        {spheres.map((sphere, index) => (
+          <SphereItemRoot key={keyOf(sphere)} stack sphere={sphere} withBorder={index > 0} />
+        ))}
+      </View>
+    );
+  }
+  return (
+    <FlashList
+      horizontal
+      data={spheres}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => <SphereItemRoot sphere={item} />}
+      ItemSeparatorComponent={Gap}
+      showsHorizontalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ gap: { width: SPACING_S }, column: { gap: SPACING_S } });

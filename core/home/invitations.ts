@@ -1,0 +1,81 @@
+import { add } from '../spheres/requests';
+import type { ApiCallAction, Dispatchable, RequestParams } from '../store/requestActions';
+import type { RootState } from '../store/rootReducer';
+import { InvitationStatus } from '../store/tables/invitations';
+
+type Dispatch = (action: Dispatchable) => unknown;
+type Outcome = { message?: string; sphere?: { external_id: string } } | unknown[] | undefined;
+
+/** Those that wait for the user, or for a member to confirm the user's answer. */
+export const OPEN_INVITATIONS = {
+  filters: { status: [InvitationStatus.PENDING, InvitationStatus.ACCEPTED] },
+};
+
+const countDown = { type: 'UPDATE_INVITATIONS_COUNT' };
+
+export const acceptName = (id: number) => `INVITATION_ACCEPT_${id}`;
+export const declineName = (id: number) => `INVITATION_DECLINE_${id}`;
+
+/** Loads a page of invitations. The first replaces what is listed, later ones add to it. */
+export function list(params: RequestParams, currentPage = 1, refresh = false) {
+  return (dispatch: Dispatch) => {
+    if (refresh) dispatch({ type: 'INVITATION_REFRESH_START' });
+    dispatch({ type: 'INVITATIONS_LOADING_START' });
+    dispatch({
+      url: '/invitation/list',
+      method: 'GET',
+      params,
+      types: { success: 'ADD_INVITATIONS', refresh: 'INVITATION_REFRESH_STOP' },
+      meta: { currentPage, refresh },
+    });
+  };
+}
+
+/** Whether the invitation waits no more: the platform took the answer, or knows it no longer. */
+const isSettled = (outcome: Outcome) => {
+  const message = outcome && 'message' in outcome ? outcome.message : undefined;
+  return !message || message === 'invitation-not-found';
+};
+
+/** `afterAccept` runs once the user is a member of the sphere. */
+export function accept({ id }: { id: number }, afterAccept: () => void): ApiCallAction {
+  return {
+    url: '/invitation/accept',
+    method: 'POST',
+    params: { id },
+    types: { success: 'INVITATION_ACCEPT_COMMIT', error: 'INVITATION_ACCEPT_ERROR' },
+    meta: {
+      id,
+      loadingAction: acceptName(id),
+      callback: (outcome: Outcome) => (dispatch: Dispatch) => {
+        if (isSettled(outcome)) dispatch(countDown);
+        const sphere = outcome && 'sphere' in outcome ? outcome.sphere : undefined;
+        if (!sphere) return;
+        dispatch(add(sphere, sphere.external_id));
+        afterAccept();
+      },
+    },
+  };
+}
+
+export function decline({ id }: { id: number }) {
+  return (dispatch: Dispatch, getState: () => RootState) => {
+    const declined = getState().invitations.data.find((invitation) => invitation.id === id);
+    const isCounted = declined && declined.status !== InvitationStatus.ACCEPTED;
+    dispatch({
+      url: '/invitation/deny',
+      method: 'POST',
+      params: { id },
+      types: { success: 'INVITATION_DECLINE_COMMIT', error: 'INVITATION_DECLINE_ERROR' },
+      meta: {
+        id,
+        loadingAction: declineName(id),
+        callback: (outcome: Outcome) => (next: Dispatch) => {
+          if (isCounted && isSettled(outcome)) next(countDown);
+        },
+      },
+    });
+  };
+}
+
+export const reset = () => ({ type: 'RESET_INVITATIONS' });

@@ -1,0 +1,55 @@
+import { setOrgs } from '../orgs/requests';
+import { NO_ORG, normalizeOrgs } from '../orgs/schemas';
+import { setSpheres } from '../spheres/requests';
+import type { ApiCallAction, Dispatchable } from '../store/requestActions';
+
+export const REFRESH_SUMMARY = 'REFRESH_SUMMARY';
+
+/** The person's organizations, each with its spheres; without an id, those outside any. */
+export type SummaryResponse = { categories: object[] };
+
+/** How much each sphere holds that the user hasn't read. */
+export function getNews(): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: '/person/howManyNews',
+    method: 'GET',
+    types: { success: 'SUCCESS_NEWS' },
+  };
+}
+
+export function getActiveSphere(): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: '/sphere/lastActive',
+    method: 'GET',
+    types: { success: 'SUCCESS_ACTIVE_SPHERE' },
+  };
+}
+
+/** Loads the home. With `refresh` its spinner shows until the answer is there. */
+export function getSummary(refresh = false): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: '/person/getSpheres',
+    method: 'GET',
+    types: {
+      start: 'LOAD_SUMMARY_START',
+      success: ['LOAD_SUMMARY_SUCCESS', getActiveSphere(), getNews()],
+      error: 'LOAD_SUMMARY_ERROR',
+      refresh: REFRESH_SUMMARY,
+    },
+    meta: { normalize: normalizeSummary, refresh },
+  };
+}
+
+/** Spreads the answer over the tables of organizations and spheres. */
+export function normalizeSummary(result?: SummaryResponse) {
+  return (dispatch: (action: Dispatchable) => unknown) => {
+    if (!result?.categories.length) return;
+    const { tables, ids } = normalizeOrgs(result.categories);
+    const { [NO_ORG]: _isolated, ...orgs } = tables.orgs ?? {};
+    if (tables.spheres) dispatch(setSpheres(tables.spheres, Object.keys(tables.spheres)));
+    dispatch(setOrgs(orgs, ids));
+  };
+}

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { Feature } from '../config/appConfig';
+import { useConfigContext } from '../config/ConfigProvider';
+import { loadProfile } from '../profiles/requests';
+import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
+import {
+  accountActions,
+  type PendingRequestEntity,
+  selectFillNotifNotice,
+  selectFlags,
+  selectLogin,
+  selectPendingRequests,
+} from '../store/sections/account';
+import { noticesActions } from '../store/sections/notices';
+import { checkIfRefreshing } from '../store/ui';
+import { openRoute } from '../ui/openRoute';
+import { useMount } from '../ui/useMount';
+import { getSummary, REFRESH_SUMMARY } from './requests';
+import { getLoadingSummary } from './selectors';
+
+/** How the home's data are loaded, and whether they are on their way. */
+export function useSummary() {
+  const { dispatch, getState } = useAppStore();
+  const isSummaryLoading = useAppSelector(getLoadingSummary);
+  const isRefresh = useAppSelector(({ ui }) => checkIfRefreshing(ui, REFRESH_SUMMARY));
+
+  const loadHome = useCallback(
+    (refresh = false) => {
+      dispatch(getSummary(refresh));
+      dispatch(accountActions.getFlags());
+      dispatch(noticesActions.getNotice());
+    },
+    [dispatch],
+  );
+  const loadIdentity = useCallback(() => {
+    dispatch(accountActions.getMe());
+    dispatch(loadProfile({ login: selectLogin(getState()) }));
+  }, [dispatch, getState]);
+  const refreshSummary = useCallback(() => loadHome(true), [loadHome]);
+
+  return { loadHome, loadIdentity, refreshSummary, isRefresh, isSummaryLoading };
+}
+
+const NONE: PendingRequestEntity[] = [];
+
+/** The user's requests to join that nobody has answered yet. */
+export function usePendingRequests() {
+  const isEnabled = useConfigContext().isFeatureEnabled(Feature.PENDING_REQUESTS);
+  const dispatch = useAppDispatch();
+  const requests = useAppSelector(selectPendingRequests);
+  const fetchPendingRequests = useCallback(() => {
+    if (isEnabled) dispatch(accountActions.getRequests());
+  }, [dispatch, isEnabled]);
+  return { pendingRequestsData: isEnabled ? (requests ?? NONE) : NONE, fetchPendingRequests };
+}
+
+/** A build may lead whoever is invited straight to the invitations. */
+export function useInvitationsRedirection() {
+  const isEnabled = useConfigContext().isFeatureEnabled(Feature.INVITATIONS_REDIRECTION);
+  const navigation = useNavigation();
+  const { invitation } = useAppSelector(selectFlags);
+  useEffect(() => {
+    if (!isEnabled || invitation <= 0) return;
+    openRoute(navigation, 'Online', { screen: 'HomeBottomTab', params: { screen: 'Invitations' } });
+  }, [isEnabled, invitation, navigation]);
+}
+
+/** Whoever hasn't chosen how often e-mails may come is asked. */
+export function useOnboardingRedirection() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const isDue = useAppSelector(selectFillNotifNotice);
+  useMount(() => {
+    dispatch(accountActions.getNotices());
+  });
+  useEffect(() => {
+    if (!isDue) return;
+    const params = { screen: 'EmailFrequencyOnBoarding' };
+    openRoute(navigation, 'Online', { screen: 'Onboarding', params });
+  }, [isDue, navigation]);
+}

@@ -1,0 +1,197 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useConfigContext } from '../config/ConfigProvider';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import {
+  COLOR_GREY_LIGHT,
+  COLOR_GREY_MEDIUM,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  SPACING_M,
+  SPACING_S,
+  SPACING_XS,
+  shadow,
+} from '../theme/theme';
+import { Checkbox } from '../ui/Checkbox';
+import { controlLabel } from '../ui/controlLabel';
+import { KvIcon } from '../ui/KvIcon';
+import { KvText } from '../ui/KvText';
+import { Markdown } from '../ui/Markdown';
+import { Modal } from '../ui/Modal';
+import { Separator } from '../ui/Separator';
+import { Touchable } from '../ui/Touchable';
+import { type DialogProps, useDialog } from '../ui/useDialog';
+import { accept, getOrgCharter, getSphereCharter, reset } from './charters';
+
+export type CharterModalRouteParams = {
+  /** Of the notice that asks for it. */
+  charteId: number | string;
+  /** Of the sphere or organization. */
+  id: number | string;
+  type: string;
+  color?: string;
+  afterAccept?: () => void;
+  afterLater?: () => void;
+};
+
+/** This close to its end, the text needs no button that leads there. */
+const NEAR_END = 170;
+const BELOW_TEXT = 85;
+
+/** The charter of a sphere or an organization, which stands before its door. */
+export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
+  const { charteId, id, type, afterAccept, afterLater } = route.params;
+  const { t } = useTranslationContext();
+  const { config } = useConfigContext();
+  const { height: windowHeight } = useWindowDimensions();
+  const dispatch = useAppDispatch();
+  const { close } = useDialog();
+  const { charter, isLoading } = useAppSelector(({ charters }) => charters);
+  const scroll = useRef<ScrollViewInstance>(null);
+  const [isRead, setIsRead] = useState(false);
+  const [isAgreed, setIsAgreed] = useState(false);
+  const [isEndFar, setIsEndFar] = useState(false);
+  const color = route.params.color ?? config.color.primary;
+  const isSphere = type === 'sphere';
+
+  useEffect(() => {
+    // Another charter's text must not be accepted in place of this one.
+    dispatch(reset());
+    dispatch(isSphere ? getSphereCharter(id) : getOrgCharter(id));
+  }, [dispatch, id, isSphere]);
+
+  const later = () => {
+    dispatch(reset());
+    close(afterLater);
+  };
+  const validate = () => {
+    dispatch(accept(charteId, () => close(afterAccept)));
+  };
+
+  const onContentSize = (_width: number, height: number) =>
+    setIsEndFar(height > 0.9 * windowHeight - BELOW_TEXT);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentSize, layoutMeasurement, contentOffset } = nativeEvent;
+    setIsEndFar(contentSize.height - layoutMeasurement.height - NEAR_END > contentOffset.y);
+  };
+
+  const canValidate = isRead && isAgreed;
+  const tick = { color, disabled: isLoading };
+  return (
+    <Modal onBack={later}>
+      <View style={[styles.card, { maxHeight: 0.9 * windowHeight }]}>
+        <KvText role="heading" style={[styles.title, { color }]}>
+          {t(isSphere ? 'sphere-internal-charter' : 'org-internal-charter')}
+        </KvText>
+        <ScrollView
+          ref={scroll}
+          bounces={false}
+          scrollEventThrottle={14}
+          onContentSizeChange={onContentSize}
+          onScroll={onScroll}
+          style={styles.scroll}
+        >
+          {charter === '' && isLoading ? (
+            <ActivityIndicator size="large" color={color} style={styles.loading} />
+          ) : (
+            <View style={styles.text}>
+              <Markdown string={charter || t('error-message-default')} color={color} />
+            </View>
+          )}
+          {charter !== '' && (
+            <View style={styles.answer}>
+              <Checkbox {...tick} label={t('charter-read-accept')} onPress={setIsRead} />
+              <Checkbox {...tick} label={t('charter-agree-respect')} onPress={setIsAgreed} />
+              <View style={styles.bar}>
+                {isLoading ? (
+                  <ActivityIndicator color={color} style={styles.choice} />
+                ) : (
+                  <>
+                    <Choice label={t('later')} onPress={later} />
+                    <Separator orientation="vertical" color={COLOR_GREY_MEDIUM} size={1} />
+                    <Choice
+                      label={t('validate')}
+                      color={canValidate ? color : COLOR_GREY_MEDIUM}
+                      disabled={!canValidate}
+                      onPress={validate}
+                    />
+                  </>
+                )}
+              </View>
+            </View>
+          )}
+          {charter === '' && !isLoading && (
+            <View style={[styles.answer, styles.bar]}>
+              <Choice label={t('later')} onPress={later} />
+            </View>
+          )}
+        </ScrollView>
+        {isEndFar && (
+          <Touchable
+            aria-label={controlLabel(t, 'chevron-down')}
+            onPress={() => scroll.current?.scrollToEnd()}
+            style={[styles.toEnd, { borderColor: color }]}
+          >
+            <KvIcon name="chevron-down" size={16} color={color} />
+          </Touchable>
+        )}
+      </View>
+    </Modal>
+  );
+}
+
+type ChoiceProps = { label: string; color?: string; disabled?: boolean; onPress: () => void };
+
+function Choice({ label, color = COLOR_GREY_NIGHT, disabled, onPress }: ChoiceProps) {
+  return (
+    <Touchable disabled={disabled} onPress={onPress} style={styles.choice}>
+      <KvText style={{ color }}>{label}</KvText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '90%',
+    borderRadius: SPACING_S,
+    overflow: 'hidden',
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  title: { padding: SPACING_M, fontSize: 18, textAlign: 'center' },
+  scroll: { flexGrow: 0 },
+  loading: { padding: SPACING_M },
+  text: { paddingHorizontal: SPACING_M },
+  answer: { padding: SPACING_M, backgroundColor: COLOR_GREY_LIGHT },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    marginTop: SPACING_XS,
+    borderRadius: 22,
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  choice: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  toEnd: {
+    position: 'absolute',
+    right: SPACING_S,
+    bottom: SPACING_S,
+    width: 44,
+    height: 44,
+    borderWidth: 1,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLOR_WHITE_DEFAULT,
+    ...shadow(),
+  },
+});

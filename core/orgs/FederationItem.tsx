@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { checkIfLoading } from '../store/ui';
+import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../theme/theme';
+import { getAbsoluteUrl } from '../ui/absoluteUrl';
+import { KvIcon } from '../ui/KvIcon';
+import { KvText } from '../ui/KvText';
+import { openRoute } from '../ui/openRoute';
+import { Touchable } from '../ui/Touchable';
+import { JoinTypeRequest } from './joinTypes';
+import { openPortal } from './openPortal';
+import { join, ORG_JOIN } from './requests';
+
+export type FederationEntry = { id: number; name: string; logo: string; color?: string };
+
+/** An organization of the federation: whoever presses it enters, or asks to. */
+export function FederationItem({ item }: { item: FederationEntry }) {
+  const { id, name, logo } = item;
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const isRequestRunning = useAppSelector(({ ui }) => checkIfLoading(ui, [ORG_JOIN]));
+  const [isPressed, setIsPressed] = useState(false);
+  const isJoining = isPressed && isRequestRunning;
+
+  const enter = () => {
+    setIsPressed(false);
+    openPortal(navigation, id, name);
+  };
+  const askToJoin = () => {
+    setIsPressed(false);
+    openRoute(navigation, 'Online', {
+      screen: 'JoinNetworkRequest',
+      params: { item, type: JoinTypeRequest.ORG_REQUEST, required: true },
+    });
+  };
+  const press = () => {
+    setIsPressed(true);
+    dispatch(join(String(id), enter, askToJoin));
+  };
+
+  return (
+    <Touchable aria-busy={isJoining} disabled={isJoining} onPress={press} style={styles.row}>
+      {!!logo && <Image source={getAbsoluteUrl(logo)} accessible={false} style={styles.logo} />}
+      <KvText numberOfLines={1} style={styles.name}>
+        {name.toUpperCase()}
+      </KvText>
+      {isJoining ? (
+        <ActivityIndicator color={COLOR_GREY_NIGHT} />
+      ) : (
+        <KvIcon name="chevron-left" size={14} color={COLOR_GREY_NIGHT} style={styles.chevron} />
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING_S,
+    minHeight: 56,
+    paddingHorizontal: SPACING_M,
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  logo: { width: 30, height: 30, borderRadius: 4 },
+  name: { flex: 1 },
+  chevron: { transform: [{ rotate: '180deg' }] },
+});

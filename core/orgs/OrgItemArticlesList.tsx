@@ -1,0 +1,76 @@
+import { type ReactNode, useCallback } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { FONT_BOLD, SPACING_M, SPACING_S } from '../theme/theme';
+import { DelayComponent } from '../ui/DelayComponent';
+import { KvText } from '../ui/KvText';
+import { useApiEffect } from '../ui/useApiEffect';
+import { fetchArticles, getListArticlesByOrgIdSelector, Portal, Status } from './articles';
+import { OrgItemArticleItem } from './OrgItemArticleItem';
+
+export type OrgItemArticlesProps = {
+  orgId: number;
+  /** In milliseconds: the blocks of the home fetch one after the other. */
+  openWithDelay: number;
+};
+
+type Props = OrgItemArticlesProps & { additionalComponent?: ReactNode };
+
+/** An organization's published articles, in a row. Without any, nothing is drawn. */
+export function OrgItemArticlesList({ orgId, openWithDelay, additionalComponent }: Props) {
+  const { t } = useTranslationContext();
+  const articles = useAppSelector(
+    (state) => getListArticlesByOrgIdSelector(state, orgId),
+    shallowEqual,
+  );
+  return (
+    <View>
+      <DelayComponent delay={openWithDelay}>
+        <OrgItemFetchArticles orgId={orgId} />
+      </DelayComponent>
+      {articles.length > 0 && (
+        <>
+          <KvText role="heading" style={styles.title}>
+            {t('articles')}
+          </KvText>
+          <FlatList
+            horizontal
+            data={articles}
+            keyExtractor={({ id }) => String(id ?? 0)}
+            renderItem={({ item }) => <OrgItemArticleItem item={item} orgId={orgId} />}
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.row}
+          />
+          {additionalComponent}
+        </>
+      )}
+    </View>
+  );
+}
+
+function OrgItemFetchArticles({ orgId }: { orgId: number }) {
+  const dispatch = useAppDispatch();
+  const fetch = useCallback(() => {
+    if (orgId <= 0) return;
+    const params = { portal: Portal.INTERNAL, status: Status.PUBLISHED, depth: 2, mode: 'flat' };
+    dispatch(fetchArticles(orgId, params));
+  }, [dispatch, orgId]);
+  useApiEffect(
+    fetch,
+    { onFirstRender: true, onActiveState: true },
+    { component: 'OrgItemFetchArticles' },
+  );
+  return null;
+}
+
+const styles = StyleSheet.create({
+  title: {
+    marginHorizontal: SPACING_M,
+    marginBottom: SPACING_S,
+    fontFamily: FONT_BOLD,
+    fontSize: 14,
+  },
+  row: { gap: 12, paddingHorizontal: SPACING_M, paddingBottom: SPACING_M },
+});

@@ -1,0 +1,38 @@
+import { apiPath } from '../store/apiPath';
+import type { ApiCallAction } from '../store/requestActions';
+
+type Id = number | string;
+
+const load = (url: string): ApiCallAction => ({
+  url,
+  method: 'GET',
+  types: {
+    start: 'LOAD_CHARTER_START',
+    success: 'LOAD_CHARTER_SUCCESS',
+    error: 'LOAD_CHARTER_ERROR',
+  },
+});
+
+export const getSphereCharter = (externalId: Id) => load(apiPath`/spheres/${externalId}/charters`);
+export const getOrgCharter = (orgId: Id) => load(apiPath`/organizations/${orgId}/charters`);
+
+export const reset = () => ({ type: 'RESET_CHARTER' });
+
+/** Accepts the charter that a notice asks for. The notice is gone when `afterAccept` runs. */
+export function accept(noticeId: Id, afterAccept?: () => void): ApiCallAction {
+  return {
+    url: '/charter/accept',
+    method: 'POST',
+    params: { id: Number.parseInt(String(noticeId), 10) },
+    types: {
+      start: 'ACCEPT_CHARTER_START',
+      success: [
+        'ACCEPT_CHARTER_SUCCESS',
+        'RESET_CHARTER',
+        ...(afterAccept ? [{ type: 'redirect', payload: afterAccept }] : []),
+      ],
+      error: 'ACCEPT_CHARTER_ERROR',
+    },
+    meta: { id: noticeId },
+  };
+}

@@ -1,0 +1,63 @@
+import { Image } from 'expo-image';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import mask from '../assets/sphere-mask.png';
+import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
+import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { getAbsoluteUrl } from '../ui/absoluteUrl';
+import { NewsBadge } from '../ui/NewsBadge';
+import { withComponentOverride } from '../ui/withComponentOverride';
+import { SphereType } from './SphereType';
+import type { SphereLabel } from './sphereType';
+
+type Props = {
+  color?: string;
+  dimension?: number;
+  image?: string | null;
+  type?: SphereLabel;
+  news?: number;
+  style?: StyleProp<ViewStyle>;
+  typeAdjustement?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+function RoundLogo({
+  color,
+  dimension = 50,
+  image,
+  type,
+  news = 0,
+  style,
+  typeAdjustement,
+  containerStyle,
+}: Props) {
+  const size = { width: dimension, height: dimension };
+  return (
+    <View style={containerStyle}>
+      <View
+        style={[
+          size,
+          styles.circle,
+          { borderRadius: dimension / 2, backgroundColor: image ? COLOR_WHITE_DEFAULT : color },
+          style,
+        ]}
+      >
+        <Image
+          source={image ? getAbsoluteUrl(image) : mask}
+          contentFit="cover"
+          accessible={false}
+          style={size}
+        />
+      </View>
+      {news > 0 && <NewsBadge style={styles.news}>{news}</NewsBadge>}
+      {!!type && <SphereType type={type} dimension={dimension / 2} style={typeAdjustement} />}
+    </View>
+  );
+}
+RoundLogo.displayName = CustomComponentsKeys.SphereLogo;
+
+export const SphereLogo = withComponentOverride(RoundLogo);
+
+const styles = StyleSheet.create({
+  circle: { overflow: 'hidden' },
+  news: { top: -4, right: -5 },
+});

@@ -1,0 +1,7 @@
+import { type Opener, openRoute } from '../ui/openRoute';
+
+/** Each sphere has a stack of its own: opened again, it is shown again as it was. */
+export function openSphere(navigation: Opener, externalId: string) {
+  const params = { screen: 'Messages', params: { externalId } };
+  openRoute(navigation, 'Online', { screen: 'SphereBottomTab', params }, externalId);
+}
