@@ -1,5 +1,6 @@
 import type { Locale } from '../locale';
 import type { TranslationTable } from '../translationTable';
+import { controlLabels } from './controlLabels';
 import { de } from './de';
 import { en } from './en';
 import { fr } from './fr';
@@ -26,7 +27,7 @@ const additions: Record<Locale, TranslationTable> = {
 
 /** Each language's layers, lowest first. French is also what the other two fall back to. */
 export const baseCatalogues: Record<Locale, TranslationTable[]> = {
-  fr: [additions.fr, frShared, fr],
-  en: [additions.en, en],
-  de: [additions.de, de],
+  fr: [controlLabels.fr, additions.fr, frShared, fr],
+  en: [controlLabels.en, additions.en, en],
+  de: [controlLabels.de, additions.de, de],
 };
