@@ -19,6 +19,7 @@ import { KvIcon } from './KvIcon';
 import { KvText } from './KvText';
 import { Modal } from './Modal';
 import { openRoute } from './openRoute';
+import { Size, Spacer } from './Spacer';
 import { type DialogProps, useDialog } from './useDialog';
 import { useMount } from './useMount';
 
@@ -95,6 +96,7 @@ export function Alert({ route }: DialogProps<AlertModalRouteParams>) {
       >
         <View style={styles.texts}>
           {header}
+          {!!route.params.header && title === '' && <Spacer size={Size.L} />}
           {title !== '' && (
             <KvText role="heading" style={[styles.title, header ? styles.underHeader : undefined]}>
               {title}

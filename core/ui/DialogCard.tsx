@@ -18,7 +18,6 @@ export function DialogCard({ children, footer, isPressedThrough = false, style }
     <View style={[styles.card, style]} onStartShouldSetResponder={() => !isPressedThrough}>
       <ScrollView
         style={styles.body}
-        contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
         alwaysBounceVertical={false}
       >
@@ -47,10 +46,10 @@ const styles = StyleSheet.create({
     maxHeight: '90%',
     borderRadius: 8,
     padding: SPACING_L,
+    gap: SPACING_L,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
   body: { flexGrow: 0, flexShrink: 1 },
-  content: { paddingBottom: SPACING_L },
   title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
   text: { fontSize: 15, lineHeight: 20, fontFamily: FONT_REGULAR },
 });
