@@ -4,6 +4,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { SPACING_M } from '../theme/theme';
 import { HomeHeader } from '../ui/HomeHeader';
 import type { HeaderOptions } from '../ui/headerOptions';
+import { openingRules } from '../ui/openRoute';
 import { AppVersion } from './AppVersion';
 import { Logout } from './Logout';
 
@@ -14,6 +15,7 @@ export function AccountTab() {
   const { t } = useTranslationContext();
   return (
     <Stack.Navigator
+      UNSTABLE_router={openingRules}
       screenOptions={{
         header: ({ options }) => <HomeHeader options={options as HeaderOptions} />,
       }}

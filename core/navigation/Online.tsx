@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { FormEditProvider } from '../auth/FormEditProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
-import { getRouteId } from '../ui/openRoute';
+import { openingRules } from '../ui/openRoute';
 import { onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './usePushTaps';
 
@@ -15,13 +15,16 @@ export function Online() {
   useReachabilityOffline();
   return (
     <FormEditProvider>
-      <Stack.Navigator initialRouteName="HomeBottomTab" screenOptions={{ headerShown: false }}>
+      <Stack.Navigator
+        UNSTABLE_router={openingRules}
+        initialRouteName="HomeBottomTab"
+        screenOptions={{ headerShown: false }}
+      >
         {Object.entries(onlineRoutes).map(([name, { screen, options, title }]) => (
           <Stack.Screen
             key={name}
             name={name}
             component={screen}
-            getId={getRouteId}
             options={Object.assign({ title: title && t(title) }, ...options)}
           />
         ))}

@@ -9,7 +9,7 @@ import { isStoreHydrated } from '../store/sections/appli';
 import type { RootState } from '../store/store';
 import { COLOR_GREY_BG } from '../theme/theme';
 import { AuthLoading } from '../ui/AuthLoading';
-import { getRouteId } from '../ui/openRoute';
+import { openingRules } from '../ui/openRoute';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
 import { Purgatory } from './Purgatory';
@@ -55,8 +55,8 @@ export function RootNav({
       onReady={onReady}
       onStateChange={saveNavigationState}
     >
-      <Stack.Navigator screenOptions={{ headerShown: false }}>
-        <Stack.Screen key={name} name={name} component={SCREENS[name]} getId={getRouteId} />
+      <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
+        <Stack.Screen key={name} name={name} component={SCREENS[name]} />
       </Stack.Navigator>
     </NavigationContainer>
   );

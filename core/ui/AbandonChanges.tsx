@@ -24,8 +24,7 @@ export function AbandonChanges({ screen, isUpperCase = false }: Props) {
   const leaveForm = () =>
     openRoute(navigation, 'Online', {
       screen: 'HomeBottomTab',
-      params: { screen: 'AccountTab', params: { screen, pop: true } },
-      pop: true,
+      params: { screen: 'AccountTab', params: { screen } },
     });
   return (
     <Modal>

@@ -1,17 +1,17 @@
+import type {
+  NavigationAction,
+  ParamListBase,
+  Router,
+  StackNavigationState,
+} from '@react-navigation/native';
+
 declare global {
   /** Every route of the app with the record it takes; core/navigation fills it in. */
   interface KelvaroRoutes {}
 }
 
-type RouteState = {
-  routeNames: readonly string[];
-  routes: readonly { name: string; params?: object }[];
-};
-
 /** What opening needs of a screen's navigation, or of the container's reference. */
 export type Opener = {
-  getState: () => RouteState | undefined;
-  getParent?: () => Opener | undefined;
   // biome-ignore lint/suspicious/noExplicitAny: each navigator names its own routes and parameters
   navigate: (...route: any[]) => void;
 };
@@ -20,29 +20,44 @@ type Params<Name extends keyof KelvaroRoutes> = undefined extends KelvaroRoutes[
   ? [params?: KelvaroRoutes[Name], key?: string]
   : [params: KelvaroRoutes[Name], key?: string];
 
-function topmostRoute(from: Opener | undefined, name: string) {
-  for (let navigator = from; navigator; navigator = navigator.getParent?.()) {
-    const state = navigator.getState();
-    if (state?.routeNames.includes(name)) {
-      return state.routes.findLast((route) => route.name === name);
-    }
-  }
-}
-
-const keyOf = (params?: object) => (params as { routeKey?: string } | undefined)?.routeKey;
-
-/**
- * Opens a route. With a key, the route that has it is shown again and what lay above closes, or a
- * new one is pushed. Without, the topmost route of that name is reused, and it keeps its key.
- */
+/** Opens a route by `openingRules`. An entity's id as the key keeps it from being opened twice. */
 export function openRoute<Name extends keyof KelvaroRoutes>(
   navigation: Opener,
   name: Name,
   ...[params, key]: Params<Name>
 ) {
-  const routeKey = key ?? keyOf(topmostRoute(navigation, name)?.params);
-  navigation.navigate(name, routeKey ? { ...(params as object), routeKey } : params, { pop: true });
+  navigation.navigate(name, key ? { ...(params as object), routeKey: key } : params);
 }
 
-/** For each screen that openers give a key. */
-export const getRouteId = ({ params }: { params?: object }) => keyOf(params);
+type KeyedParams = { routeKey?: string; screen?: string; params?: KeyedParams };
+
+const keyOf = ({ params }: { params?: object }) => (params as KeyedParams | undefined)?.routeKey;
+
+/** Navigators follow a nested record once: one that an opener holds on to must count again. */
+const renew = (params: KeyedParams | undefined): KeyedParams | undefined =>
+  params && { ...params, ...(params.screen && { params: renew(params.params) }) };
+
+/**
+ * How every stack opens a route, for its `UNSTABLE_router`. With a key, the route that has it is
+ * shown again and what lay above closes, or a new one is pushed. Without, that holds for the topmost
+ * route of the name, which keeps its key.
+ */
+export function openingRules<Action extends NavigationAction>(
+  stack: Router<StackNavigationState<ParamListBase>, Action>,
+): Partial<typeof stack> {
+  return {
+    getStateForAction: (state, action, options) => {
+      if (action.type !== 'NAVIGATE') return stack.getStateForAction(state, action, options);
+      const { name, params } = action.payload as { name: string; params?: KeyedParams };
+      const shown = state.routes.findLast((route) => route.name === name);
+      const routeKey = params?.routeKey ?? (shown && keyOf(shown));
+      const payload = {
+        ...action.payload,
+        params: routeKey ? { ...renew(params), routeKey } : renew(params),
+        pop: true,
+      };
+      const routeGetIdList = { ...options.routeGetIdList, [name]: keyOf };
+      return stack.getStateForAction(state, { ...action, payload }, { ...options, routeGetIdList });
+    },
+  };
+}

@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+import { signInAs } from './session.ts';
+
+type Route = { name: string; params?: object; state?: { routes: Route[] } };
+
+declare global {
+  /** The navigation container's reference, in a test build. */
+  var kelvaroNavigation: {
+    getRootState: () => { routes: Route[] } | undefined;
+    getCurrentRoute: () => Route;
+    navigate: (name: string, params?: object) => void;
+    goBack: () => void;
+  };
+}
+
+/** The signed-in stacks from below, such as "HomeBottomTab | accueil: SphereBottomTab > Calendar". */
+async function readStacks(page: Page): Promise<string> {
+  const routes = await page.evaluate(() => kelvaroNavigation.getRootState()?.routes ?? []);
+  return routes
+    .map(({ params, state }) => {
+      const { routeKey } = (params ?? {}) as { routeKey?: string };
+      const names = state?.routes.map(({ name }) => name).join(' > ');
+      return routeKey ? `${routeKey}: ${names}` : names;
+    })
+    .join(' | ');
+}
+
+type Step = { name: string; params?: object } | 'back';
+
+async function walk(page: Page, steps: [Step, string][]) {
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  for (const [step, expected] of steps) {
+    await page.evaluate((order) => {
+      if (order === 'back') kelvaroNavigation.goBack();
+      else kelvaroNavigation.navigate(order.name, order.params);
+    }, step);
+    await expect.poll(() => readStacks(page), JSON.stringify(step)).toBe(expected);
+  }
+}
+
+const currentRoute = (page: Page) => page.evaluate(() => kelvaroNavigation.getCurrentRoute());
+
+test.beforeEach(async ({ page, platform }) => {
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+});
+
+const feed = (externalId: string) => ({
+  screen: 'SphereBottomTab',
+  params: { screen: 'Messages', params: { externalId } },
+});
+const calendar = (externalId: string) => ({
+  screen: 'Calendar',
+  params: { externalId, type: 'SPHERE_CALENDAR' },
+});
+const online = (params?: object, routeKey?: string): Step => ({
+  name: 'Online',
+  params: routeKey ? { ...params, routeKey } : params,
+});
+
+test('each sphere has one signed-in stack of its own', async ({ page }) => {
+  const accueil = 'HomeBottomTab | accueil: SphereBottomTab';
+  await walk(page, [
+    [online(feed('accueil'), 'accueil'), accueil],
+    // Without a key it stays in the stack that is shown, which keeps its own.
+    [online(), accueil],
+    [online(calendar('accueil')), `${accueil} > Calendar`],
+    [online(feed('accueil'), 'accueil'), accueil],
+    // The first route of a new stack is the one that was asked for.
+    [online(calendar('logement'), 'logement'), `${accueil} | logement: Calendar`],
+    [
+      online(feed('workshop'), 'workshop'),
+      `${accueil} | logement: Calendar | workshop: SphereBottomTab`,
+    ],
+    [online(calendar('accueil'), 'accueil'), `${accueil} > Calendar`],
+    ['back', accueil],
+    ['back', 'HomeBottomTab'],
+  ]);
+});
+
+test('within a stack, a route that is open is shown again with what it is now given', async ({
+  page,
+}) => {
+  const thread = (truneId: number, routeKey?: string): Step => ({
+    name: 'Thread',
+    params: { externalId: 'accueil', truneId, routeKey },
+  });
+  await walk(page, [
+    [thread(1, '1'), 'HomeBottomTab > Thread'],
+    [thread(2, '2'), 'HomeBottomTab > Thread > Thread'],
+    [thread(3), 'HomeBottomTab > Thread > Thread'],
+    [thread(1, '1'), 'HomeBottomTab > Thread'],
+    [thread(4), 'HomeBottomTab > Thread'],
+    [{ name: 'Box', params: { externalId: 'accueil' } }, 'HomeBottomTab > Thread > Box'],
+    [thread(5), 'HomeBottomTab > Thread'],
+  ]);
+  expect((await currentRoute(page)).params).toMatchObject({ truneId: 5 });
+});
+
+test('a record that an opener keeps leads to its screen every time', async ({ page }) => {
+  await walk(page, []);
+  for (const _ of ['once', 'again']) {
+    await page.evaluate(() => {
+      const kept = globalThis as unknown as { invitations?: object };
+      kept.invitations ??= { screen: 'HomeBottomTab', params: { screen: 'Invitations' } };
+      kelvaroNavigation.navigate('Online', kept.invitations);
+    });
+    await expect.poll(async () => (await currentRoute(page)).name).toBe('Invitations');
+    await page.evaluate(() => kelvaroNavigation.goBack());
+    await expect.poll(async () => (await currentRoute(page)).name).toBe('SummaryScreen');
+  }
+});
