@@ -76,7 +76,7 @@ export const accounts: Account[] = [
     shows: 'is blocked for 15 minutes',
     refusal: {
       message: 'msg-blocked-account-s3',
-      data: ['mailto:support@nivora.test', 'support@nivora.test', '15'],
+      data: ['mailto:support@nivora.test', 'support@nivora.test', '15 min'],
     },
   },
   {

@@ -1,4 +1,5 @@
 import { type AppConfig, Feature } from '../core/config/appConfig';
+import { testSettings } from '../core/config/testSettings';
 
 export const appConfig: AppConfig = {
   app: {
@@ -12,6 +13,7 @@ export const appConfig: AppConfig = {
     [Feature.SUMMARY_ARTICLES]: true,
     [Feature.FEDERATION]: true,
     [Feature.SPHERE_DIRECTORY_OPEN_FOR_MAIN_ORG]: true,
+    ...testSettings.feature,
   },
   color: { primary: '#E7101D', primaryLight: '#f89da2', gradient: ['#E7101D', '#f89da2'] },
 };

@@ -10,10 +10,19 @@ import { SelectorList } from '../search/SelectorList';
 import { ActionMenu } from '../ui/ActionMenu';
 import { ExternalLink } from '../ui/ExternalLink';
 import type { HeaderOptions } from '../ui/headerOptions';
+import { openingRules } from '../ui/openRoute';
+import {
+  back,
+  baseHeader,
+  card,
+  compactBaseHeader,
+  dialog,
+  modal,
+  quickDialog,
+} from '../ui/routeOptions';
 import { ValidationModal } from '../ui/ValidationModal';
 import { PurgatoryBottomTab } from './PurgatoryBottomTab';
 import { PurgatoryHeader } from './PurgatoryHeader';
-import { back, baseHeader, card, dialog, modal, quickDialog } from './routeOptions';
 
 const Stack = createNativeStackNavigator();
 
@@ -31,14 +40,14 @@ const routes: [name: string, screen: ComponentType<any>, options: NativeStackNav
     ['ValidationModal', ValidationModal, dialog],
     ['AccountDeletionValidationModal', AccountDeletionValidationModal, dialog],
     ['ExternalLink', ExternalLink, { ...purgatoryHeader, ...back }],
-    ['SelectorList', SelectorList, { ...modal, ...baseHeader }],
+    ['SelectorList', SelectorList, { ...modal, ...compactBaseHeader }],
   ];
 
 /** The admission area: all that a signed-in user can reach before being let in. */
 export function Purgatory() {
   return (
     <FormEditProvider>
-      <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
         {routes.map(([name, screen, options]) => (
           <Stack.Screen key={name} name={name} component={screen} options={options} />
         ))}

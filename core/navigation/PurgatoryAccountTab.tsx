@@ -1,15 +1,20 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { PurgatoryAccount } from '../auth/admission/PurgatoryAccount';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { openingRules } from '../ui/openRoute';
+import { back, homeHeader } from '../ui/routeOptions';
 import { NotThereYet } from './NotThereYet';
-import { back, homeHeader } from './routeOptions';
 
 const Stack = createNativeStackNavigator();
 
 export function PurgatoryAccountTab() {
   const { t } = useTranslationContext();
   return (
-    <Stack.Navigator initialRouteName="PurgatoryAccount" screenOptions={{ ...homeHeader, ...back }}>
+    <Stack.Navigator
+      UNSTABLE_router={openingRules}
+      initialRouteName="PurgatoryAccount"
+      screenOptions={{ ...homeHeader, ...back }}
+    >
       <Stack.Screen
         name="PurgatoryAccount"
         component={PurgatoryAccount}

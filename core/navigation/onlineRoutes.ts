@@ -11,11 +11,6 @@ import { Alert } from '../ui/Alert';
 import { CancelProfileEdition } from '../ui/CancelProfileEdition';
 import { ExternalLink } from '../ui/ExternalLink';
 import { PasswordValidationModal } from '../ui/PasswordValidationModal';
-import { SelectMenuModal } from '../ui/SelectMenuModal';
-import { SelectNewUser } from '../ui/SelectNewUser';
-import { SelectPicker } from '../ui/SelectPicker';
-import { ValidationModal } from '../ui/ValidationModal';
-import { NotThereYet } from './NotThereYet';
 import {
   back,
   baseHeader,
@@ -28,9 +23,14 @@ import {
   homeHeader,
   modal,
   quickDialog,
-  sphereHeader,
   viewer,
-} from './routeOptions';
+} from '../ui/routeOptions';
+import { SelectMenuModal } from '../ui/SelectMenuModal';
+import { SelectNewUser } from '../ui/SelectNewUser';
+import { SelectPicker } from '../ui/SelectPicker';
+import { ValidationModal } from '../ui/ValidationModal';
+import { NotThereYet } from './NotThereYet';
+import { sphereHeader } from './routeOptions';
 import type { OnlineRoutes } from './routeParams';
 
 type OnlineRoute = {

@@ -21,10 +21,15 @@ export function isErrorData(value: unknown): value is { data: unknown } {
 export function getErrorMessage(error: ShownError | null | undefined, t: Translate): string {
   const items = isErrorData(error) && Array.isArray(error.data) ? error.data : [];
   const isTransfer = error?.name === 'NetworkError' || error?.name === 'HttpError';
-  return t(`error-${error?.message}`, {
+  const text = t(`error-${error?.message}`, {
     ...Object.fromEntries(items.map((item, index) => [`arg-${index + 1}`, item])),
     // Two texts know their first argument by a name.
     ...(items.length > 0 && { data: items[0], provider: items[0] }),
     defaults: [{ scope: isTransfer ? 'error-no-connexion' : 'error-default' }],
   });
+  return toPlainText(text);
 }
+
+/** Some texts name a contact as a link, others by a bare mail link: people read its address. */
+const toPlainText = (text: string) =>
+  text.replaceAll(/\[(.*?)\]\(.*?\)/g, '$1').replaceAll('mailto:', '');

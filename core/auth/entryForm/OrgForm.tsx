@@ -42,7 +42,7 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   const schema = Object.fromEntries(
     form.questions.map((question) => [question.id, defineCustomQuestionSchema(question, settings)]),
   );
-  const { control, errors, setValue, isSubmitDisabled, triggerSubmit } = useOrgForm(
+  const { control, errors, resetField, isSubmitDisabled, triggerSubmit } = useOrgForm(
     schema,
     {},
     (answers) => {
@@ -68,7 +68,7 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the answers go whenever the link changes
   useEffect(() => {
     for (const id of questionsToClear(readLink(linkAnswer, settings), settings)) {
-      setValue(String(id), undefined, { shouldValidate: true });
+      resetField(String(id));
     }
   }, [value, isRefused]);
   useEffect(() => setIsFormDirty(!isSubmitDisabled), [isSubmitDisabled, setIsFormDirty]);

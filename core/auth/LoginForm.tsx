@@ -1,0 +1,40 @@
+import { StyleSheet } from 'react-native';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useAppDispatch } from '../store/hooks';
+import { miscActions } from '../store/sections/appli';
+import { SPACING_L } from '../theme/theme';
+import { Size, Spacer } from '../ui/Spacer';
+import type { DialogProps } from '../ui/useDialog';
+import { useMount } from '../ui/useMount';
+import { ForgotPasswordLink } from './components/ForgotPasswordLink';
+import { FormPage } from './components/FormPage';
+import { SaveButton } from './components/SaveButton';
+import { SessionError } from './components/SessionError';
+import { SigninForm } from './components/SigninForm';
+import { useFormEdit } from './FormEditProvider';
+import type { SignInFormRouteParams } from './openOffline';
+import { useIsSigningIn } from './useIsSigningIn';
+
+/** Signs in with a login and a password, over a home that offers another way. */
+export function LoginForm({ route }: DialogProps<SignInFormRouteParams>) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const { isFormDirty } = useFormEdit();
+  const isSigningIn = useIsSigningIn();
+  useMount(() => () => {
+    dispatch(miscActions.clearError());
+  });
+  return (
+    <FormPage keepsTaps style={styles.page}>
+      <SigninForm setUserLogin={route.params.setUserLogin} />
+      <SessionError />
+      <ForgotPasswordLink />
+      <Spacer size={Size.L} />
+      <SaveButton disabled={!isFormDirty} isBusy={isSigningIn}>
+        {t('loginPage-signin')}
+      </SaveButton>
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({ page: { padding: SPACING_L } });

@@ -1,0 +1,72 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+import { useConfigContext } from '../config/ConfigProvider';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { selectError } from '../session/auth';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { appActions, miscActions } from '../store/sections/appli';
+import { FONT_REGULAR } from '../theme/theme';
+import { KvText } from '../ui/KvText';
+import type { Opener } from '../ui/openRoute';
+import { useDialog } from '../ui/useDialog';
+import { FormPage } from './components/FormPage';
+import { SaveButton } from './components/SaveButton';
+import { SessionError } from './components/SessionError';
+import { SignUpForm } from './components/SignUpForm';
+import { useFormEdit } from './FormEditProvider';
+import { openOffline } from './openOffline';
+import { useIsSigningIn } from './useIsSigningIn';
+
+/** Makes an account and signs in with it. */
+export function Signup() {
+  const { t } = useTranslationContext();
+  const { color } = useConfigContext().config;
+  const navigation = useNavigation<Opener>();
+  const dispatch = useAppDispatch();
+  const { close } = useDialog();
+  const { isFormDirty } = useFormEdit();
+  const isSigningIn = useIsSigningIn();
+  const error = useAppSelector(selectError);
+
+  const leaveInvalidInvitation = useEffectEvent(() => {
+    if (error?.message !== 'token-is-invalid') return;
+    dispatch(appActions.deeplinkUnregistered());
+    dispatch(miscActions.clearError());
+    close(() =>
+      openOffline(navigation, 'AlertModal', {
+        type: 'ERROR',
+        message: t('error-token-is-invalid'),
+      }),
+    );
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal is read once
+  useEffect(() => leaveInvalidInvitation(), [error]);
+
+  return (
+    <FormPage keepsTaps style={styles.page}>
+      <SignUpForm />
+      <SessionError />
+      <SaveButton keepsError disabled={!isFormDirty} isBusy={isSigningIn} style={styles.button}>
+        {t('register-create-account')}
+      </SaveButton>
+      <KvText style={styles.terms}>
+        {t('register-accept-cgu')}{' '}
+        <KvText
+          role="link"
+          onPress={() => openOffline(navigation, 'CGU')}
+          style={[styles.link, { color: color.primary }]}
+        >
+          {t('register-cgu')}
+        </KvText>
+      </KvText>
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 40 },
+  button: { marginTop: 45, marginBottom: 20 },
+  terms: { fontFamily: FONT_REGULAR, fontSize: 16, lineHeight: 24, textAlign: 'center' },
+  link: { fontSize: 17 },
+});

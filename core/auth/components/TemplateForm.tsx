@@ -1,0 +1,68 @@
+import { Controller } from 'react-hook-form';
+import { StyleSheet, View } from 'react-native';
+import type { Schema } from 'yup';
+import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
+import { InputForm } from '../../ui/InputForm';
+import { type Size, sizer } from '../../ui/Spacer';
+import { useMount } from '../../ui/useMount';
+import { useFormRegistration } from '../forms/useFormRegistration';
+import type { FormTemplateField, useTemplateForm } from '../forms/useTemplateForm';
+
+type Props = {
+  form: ReturnType<typeof useTemplateForm>;
+  /** Between two fields. */
+  gap: Size;
+  /** Without, a wrong field only gets its red border. */
+  errorDescription?: boolean;
+  marksRequired?: boolean;
+};
+
+const isRequired = (constraints: Schema) =>
+  constraints.describe().tests.some(({ name }) => name === 'required');
+
+function helpText({ help, helpOptions }: FormTemplateField, t: Translate) {
+  if (!Array.isArray(help)) return help && t(help, helpOptions);
+  return `${help.map((key) => t(key, helpOptions)).join('')}.`;
+}
+
+/** The fields of a signed-out form. It opens ready to be typed into. */
+export function TemplateForm({ form, gap, errorDescription, marksRequired = false }: Props) {
+  const { t } = useTranslationContext();
+  const { template, control, errors } = form;
+  useFormRegistration(form);
+  useMount(() => {
+    if (template[0]) form.setFocus(template[0].id);
+  });
+  return (
+    <View style={[styles.fields, { gap: sizer(gap) }]}>
+      {template.map((field) => {
+        const required = isRequired(field.constraints);
+        const label = t(field.label, field.translationOptions);
+        return (
+          <Controller
+            key={field.id}
+            control={control}
+            name={field.id}
+            render={({ field: { ref, value, onChange } }) => (
+              <InputForm
+                ref={ref}
+                value={value}
+                onChange={onChange}
+                placeholder={marksRequired && required ? `${label} *` : label}
+                required={required}
+                isPassword={field.isPassword}
+                keyboardType={field.keyboard}
+                numberOfLines={field.numberOfLines}
+                help={helpText(field, t)}
+                error={errors[field.id] as { type?: string; message?: string } | undefined}
+                errorDescription={errorDescription}
+              />
+            )}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { alignSelf: 'stretch' } });

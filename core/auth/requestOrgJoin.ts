@@ -1,0 +1,22 @@
+import { type ApiCallAction, RequestMethod } from '../store/requestActions';
+
+export const REQUEST_ORG_JOIN = 'REQUEST_ORG_JOIN';
+
+/** Asks an organization for an invitation, without an account. */
+export function requestOrgJoin(
+  body: { org_id: number } & Record<string, unknown>,
+  onSuccess: () => void,
+): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: '/workflow/request_org_join',
+    method: RequestMethod.POST,
+    params: body,
+    doNotCheck: true,
+    types: {
+      success: [`${REQUEST_ORG_JOIN}_SUCCESS`, { type: 'redirect', payload: onSuccess }],
+      error: `${REQUEST_ORG_JOIN}_ERROR`,
+    },
+    meta: { loadingAction: REQUEST_ORG_JOIN },
+  };
+}

@@ -1,0 +1,62 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { authActions, selectError } from '../session/auth';
+import { NOT_GATE_ACCESS } from '../session/errorMessages';
+import type { Provider } from '../session/oauth';
+import { selectCanPassPurgatory } from '../session/purgatory';
+import { isGateConnexion } from '../session/restClient';
+import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
+import { miscActions } from '../store/sections/appli';
+import type { Opener } from '../ui/openRoute';
+import { openOffline } from './openOffline';
+import { readExpiredPassword } from './readExpiredPassword';
+
+/** Signs in through an outside provider, or through the sign-in form in a dialog of its own. */
+export function useModalSignIn() {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation<Opener>();
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const error = useAppSelector(selectError);
+  const [isLoading, setIsLoading] = useState(false);
+  const [userLogin, setUserLogin] = useState('');
+
+  const clearError = () => dispatch(miscActions.clearError());
+
+  const loadSigninModal = () => openOffline(navigation, 'SignInFormModal', { setUserLogin });
+
+  const oAuth = (provider: Provider) => async () => {
+    if (isLoading) return;
+    setIsLoading(true);
+    clearError();
+    const outcome = await dispatch(authActions.oauthAuthorizedAsync(provider));
+    // Once the platform has said where the user is let in, this screen goes.
+    const isOver = authActions.oauthAuthorizedAsync.rejected.match(outcome);
+    if (isOver || selectCanPassPurgatory(getState()) === null) setIsLoading(false);
+  };
+
+  const explainRefusal = useEffectEvent(() => {
+    const renewal = readExpiredPassword(error, userLogin);
+    if (renewal) {
+      clearError();
+      openOffline(navigation, 'AlertModal', {
+        type: 'WARNING',
+        message: t('error-password-expired'),
+        buttonText: t('loginPage-renew'),
+        onPress: () => openOffline(navigation, 'RenewPassword', renewal),
+      });
+    }
+    if (error?.message === NOT_GATE_ACCESS && isGateConnexion()) {
+      openOffline(navigation, 'AlertModal', {
+        type: 'INFO',
+        message: t('error-not-gate-access'),
+        onPress: clearError,
+      });
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal is explained once
+  useEffect(() => explainRefusal(), [error]);
+
+  return { loadSigninModal, oAuth, isLoading };
+}
