@@ -2,8 +2,9 @@ import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/n
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
+import { FormPage } from '../core/auth/components/FormPage';
+import { SaveButton } from '../core/auth/components/SaveButton';
 import { buildCustomForm, getFormSettings } from '../core/auth/entryForm/customForm';
-import { EntryFormPage } from '../core/auth/entryForm/EntryFormPage';
 import { OrgForm } from '../core/auth/entryForm/OrgForm';
 import type { OrgFormRouteParams } from '../core/auth/entryForm/OrgFormScreen';
 import { fetchOrgForm } from '../core/auth/entryForm/requests';
@@ -17,11 +18,7 @@ import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { fetch, fetchSubOrganizations } from '../core/orgs/requests';
 import { getOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
-import { miscActions } from '../core/store/sections/appli';
-import { COLOR_WHITE_DEFAULT } from '../core/theme/theme';
-import { Button } from '../core/ui/Button';
 import { HeaderLeft } from '../core/ui/HeaderLeft';
-import { KvText } from '../core/ui/KvText';
 import { useApiEffect } from '../core/ui/useApiEffect';
 
 /** The gate organization's entry form: who fills it in may be let in. */
@@ -30,7 +27,7 @@ export function OrgFormScreen() {
   const { t } = useTranslationContext();
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
   const dispatch = useAppDispatch();
-  const { isFormDirty, saveForm } = useFormEdit();
+  const { isFormDirty } = useFormEdit();
   const form = useAppSelector((state) => getFormByIdSelector(state, { formId }));
   const isSending = useAppSelector(getIsSendingForms);
   const settings = useAppSelector((state) => getFormSettings(getOptionsSelector(state, { orgId })));
@@ -55,38 +52,26 @@ export function OrgFormScreen() {
   const isReady = isOpenForm(form) && settings && subOrganizations.length > 0;
   if (!isReady) {
     return (
-      <EntryFormPage>
+      <FormPage keepsTaps>
         <ActivityIndicator style={styles.spinner} />
-      </EntryFormPage>
+      </FormPage>
     );
   }
-  const send = () => {
-    if (isSending) return;
-    dispatch(miscActions.clearError());
-    saveForm?.();
-  };
   return (
-    <EntryFormPage>
+    <FormPage keepsTaps>
       <OrgForm
         orgId={orgId}
         form={buildCustomForm(form, settings, subOrganizations)}
         customFormSettings={settings}
       />
-      <Button
-        disabled={!isFormDirty}
-        loading={isSending}
-        loadingProps={{ color: COLOR_WHITE_DEFAULT }}
-        onPress={send}
-        style={styles.button}
-      >
-        <KvText style={styles.label}>{t('orgform-send-form')}</KvText>
-      </Button>
-    </EntryFormPage>
+      <SaveButton disabled={!isFormDirty} isBusy={isSending} style={styles.button}>
+        {t('orgform-send-form')}
+      </SaveButton>
+    </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
   spinner: { marginVertical: 50 },
-  button: { height: 45, marginVertical: 20, marginHorizontal: 15 },
-  label: { color: COLOR_WHITE_DEFAULT, fontSize: 17 },
+  button: { marginVertical: 20, marginHorizontal: 15 },
 });

@@ -1,5 +1,5 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { Controller, useWatch } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -13,6 +13,7 @@ import { SPACING_M } from '../../theme/theme';
 import { DropDownHolder } from '../../ui/DropDownHolder';
 import { useMount } from '../../ui/useMount';
 import { useFormEdit } from '../FormEditProvider';
+import { useFormRegistration } from '../forms/useFormRegistration';
 import { buildAnswers, defineCustomQuestionSchema } from './answers';
 import { isAsked, type PurgatoryFormSettings, questionsToClear, readLink } from './customForm';
 import { getFormElement } from './getFormElement';
@@ -31,7 +32,7 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const { setIsFormDirty, setSaveFormFunction } = useFormEdit();
+  const { setIsFormDirty } = useFormEdit();
   const color = useAppSelector((state) => getThemeColorOrgSelector(state, { orgId }));
 
   const afterAnswer = () => {
@@ -42,21 +43,19 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   const schema = Object.fromEntries(
     form.questions.map((question) => [question.id, defineCustomQuestionSchema(question, settings)]),
   );
-  const { control, errors, resetField, isSubmitDisabled, triggerSubmit } = useOrgForm(
-    schema,
-    {},
-    (answers) => {
-      const body = { answers: buildAnswers(answers, settings) };
-      dispatch(
-        answerOrgForm(orgId, form.id, body, afterAnswer, (refusal) =>
-          DropDownHolder.showErrorMessage(
-            t('error-interjection-default'),
-            getErrorMessage(refusal, t),
-          ),
+  const orgForm = useOrgForm(schema, {}, (answers) => {
+    const body = { answers: buildAnswers(answers, settings) };
+    dispatch(
+      answerOrgForm(orgId, form.id, body, afterAnswer, (refusal) =>
+        DropDownHolder.showErrorMessage(
+          t('error-interjection-default'),
+          getErrorMessage(refusal, t),
         ),
-      );
-    },
-  );
+      ),
+    );
+  });
+  const { control, errors, resetField } = orgForm;
+  useFormRegistration(orgForm);
   const linkAnswer = useWatch({ control, name: String(settings.lienMinistereQuestionId) });
   const link = readLink(linkAnswer, settings);
   const { value, isRefused } = link;
@@ -71,14 +70,6 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
       resetField(String(id));
     }
   }, [value, isRefused]);
-  useEffect(() => setIsFormDirty(!isSubmitDisabled), [isSubmitDisabled, setIsFormDirty]);
-  const submit = useRef(triggerSubmit);
-  useEffect(() => {
-    submit.current = triggerSubmit;
-  });
-  useFocusEffect(
-    useCallback(() => setSaveFormFunction(() => () => submit.current()), [setSaveFormFunction]),
-  );
 
   return (
     <View style={styles.questions}>

@@ -5,7 +5,7 @@ import { CustomScreensKeys } from '../../config/CustomComponentsProvider';
 import { HeaderRight } from '../../ui/HeaderRight';
 import { Spacer } from '../../ui/Spacer';
 import { withComponentOverride } from '../../ui/withComponentOverride';
-import { EntryFormPage } from './EntryFormPage';
+import { FormPage } from '../components/FormPage';
 
 export type OrgFormRouteParams = { orgId: number; formId?: number };
 
@@ -21,9 +21,9 @@ function EmptyOrgFormScreen() {
     });
   }, [navigation]);
   return (
-    <EntryFormPage>
+    <FormPage>
       <Spacer />
-    </EntryFormPage>
+    </FormPage>
   );
 }
 EmptyOrgFormScreen.displayName = CustomScreensKeys.OrgFormScreen;

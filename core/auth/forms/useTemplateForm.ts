@@ -1,8 +1,8 @@
-import { type FieldValues, useForm, useFormState } from 'react-hook-form';
+import type { FieldValues } from 'react-hook-form';
 import type { KeyboardTypeOptions } from 'react-native';
-import { object, type Schema } from 'yup';
+import type { Schema } from 'yup';
 import type { TranslationOptions } from '../../i18n/TranslationProvider';
-import { useValidationResolver } from '../useValidationResolver';
+import { useValidatedForm } from './useValidatedForm';
 
 /** One field of a form. Its texts are catalogue keys; several help texts make one sentence. */
 export type FormTemplateField = {
@@ -32,28 +32,11 @@ export function useTemplateForm<Values extends object>({
   keepsValues = false,
   onSubmit,
 }: Settings<Values>) {
-  const schema = object(
-    Object.fromEntries(template.map(({ id, constraints }) => [id, constraints])),
-  );
-  const { control, handleSubmit, reset, setFocus } = useForm<FieldValues>({
-    mode: 'onChange',
-    resolver: useValidationResolver(schema),
-    defaultValues,
-  });
-  const { errors, isDirty, isValid } = useFormState({ control });
-
-  const triggerSubmit = handleSubmit((values) => {
+  const schema = Object.fromEntries(template.map(({ id, constraints }) => [id, constraints]));
+  const form = useValidatedForm<FieldValues>(schema, { defaultValues }, (values) => {
     onSubmit(values as Values);
-    if (keepsValues) reset({}, { keepValues: true, keepDefaultValues: true });
-    else reset(undefined, { keepFieldsRef: true });
+    if (keepsValues) form.reset({}, { keepValues: true, keepDefaultValues: true });
+    else form.reset(undefined, { keepFieldsRef: true });
   });
-
-  return {
-    template,
-    control,
-    errors,
-    setFocus,
-    isSubmitDisabled: !isDirty || !isValid,
-    triggerSubmit,
-  };
+  return { ...form, template };
 }
