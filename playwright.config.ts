@@ -1,6 +1,10 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './scripts/chromium.ts';
 
+/** Another build of the app can be tested: where it lies, and the port to serve it on. */
+const { E2E_APP = 'dist/test', E2E_PORT = '8090' } = process.env;
+const baseURL = `http://localhost:${E2E_PORT}`;
+
 /** The tests drive the app built by `npm test`, each worker with a small platform of its own. */
 export default defineConfig({
   testDir: 'e2e',
@@ -11,7 +15,7 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list']],
   use: {
-    baseURL: 'http://localhost:8090',
+    baseURL,
     viewport: { width: 360, height: 640 },
     locale: 'fr-FR',
     timezoneId: 'Europe/Paris',
@@ -20,8 +24,8 @@ export default defineConfig({
     trace: 'retain-on-failure',
   },
   webServer: {
-    command: 'node scripts/serve.ts dist/test 8090',
-    url: 'http://localhost:8090',
+    command: `node scripts/serve.ts ${E2E_APP} ${E2E_PORT}`,
+    url: baseURL,
     reuseExistingServer: !process.env.CI,
   },
 });

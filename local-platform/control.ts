@@ -4,7 +4,7 @@ import { dropConnections, type LiveData, listeners, publish } from './live.ts';
 import { decide } from './routes/admission.ts';
 import { crashReports } from './routes/crashReports.ts';
 import { devices } from './routes/devices.ts';
-import { endSessionsOf, expireTokens, sessions } from './sessions.ts';
+import { endSessionsOf, expireTokens, openSession, sessions } from './sessions.ts';
 import { resetWorld, seeded } from './world.ts';
 
 /** What goes wrong with the next answers. */
@@ -85,6 +85,8 @@ export const controlRoutes: Routes = {
   },
   /** Everybody's, or one person's. They can still be renewed. */
   'POST /control/tokens/expire': ({ body }) => expireTokens((body as { login?: string }).login),
+  /** What a sign-in as that person answers. */
+  'POST /control/sessions/open': ({ body }) => openSession((body as { login: string }).login),
   'POST /control/sessions/end': ({ body }) => endSessionsOf((body as { login: string }).login),
 
   /** What a manager decides about somebody who waits at the gate. */
