@@ -111,6 +111,7 @@ export function offline(
     case 'Offline/FILES_SENT':
       return {
         ...state,
+        busy: false,
         outbox: state.outbox.map((entry, at) => (at ? entry : withoutFiles(entry))),
       };
     case 'Offline/RETRY_POSTPONED':

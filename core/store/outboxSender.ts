@@ -20,6 +20,7 @@ import { type Dispatchable, RequestMethod } from './requestActions';
 import { NETWORK_ERROR } from './unsentWrites';
 import { uploadAllFiles } from './uploads';
 
+type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
 type Store = {
   getState: () => State;
@@ -52,9 +53,7 @@ export async function effectCallback(effect: OfflineEffect, accessToken: string 
   return answer?.result;
 }
 
-async function sendFiles({ uploads }: OfflineEffect, accessToken: string | null) {
-  if (!uploads) return;
-  const { url, target, files } = uploads;
+async function sendFiles({ url, target, files }: Uploads, accessToken: string | null) {
   const answers = await uploadAllFiles(url, target, files, accessToken);
   const refusal = answers.map((answer) => answer.json().error).find(Boolean);
   if (!refusal) return;
@@ -97,24 +96,19 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   }
 
   async function sendNow(entry: OfflineAction, effect: OfflineEffect) {
-    let sent = entry;
     dispatch(sendingActions.started());
-    try {
-      const { accessToken } = getState().auth;
-      if (effect.uploads) {
-        await sendFiles(effect, accessToken);
-        if (first() !== sent) return;
-        dispatch(sendingActions.filesSent());
-        sent = first() ?? sent;
-        handled = sent;
-      }
-      const payload = await effectCallback(effect, accessToken);
-      if (first() === sent) settle(sent.meta.offline.commit, payload);
-    } catch (failure) {
-      if (first() === sent) handleFailure(sent, failure);
-    } finally {
-      release(sent);
+    const { accessToken } = getState().auth;
+    const sending = effect.uploads
+      ? sendFiles(effect.uploads, accessToken)
+      : effectCallback(effect, accessToken);
+    const [outcome] = await Promise.allSettled([sending]);
+    // A sign-out may have emptied the outbox: then the answer settles nothing.
+    if (first() === entry) {
+      if (outcome.status === 'rejected') handleFailure(entry, outcome.reason);
+      else if (effect.uploads) dispatch(sendingActions.filesSent());
+      else settle(entry.meta.offline.commit, outcome.value);
     }
+    release(entry);
   }
 
   function handleFailure(entry: OfflineAction, failure: unknown) {
