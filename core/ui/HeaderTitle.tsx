@@ -42,8 +42,9 @@ const styles = StyleSheet.create({
   },
   title: { flexShrink: 1, fontSize: 18, color: COLOR_BLACK_DEFAULT },
   badge: {
-    width: 20,
+    minWidth: 20,
     height: 20,
+    paddingHorizontal: 3,
     borderRadius: 10,
     marginLeft: 5,
     alignItems: 'center',

@@ -99,6 +99,7 @@ function Headers() {
   return (
     <Section title="Kopfzeilen" isFullWidth>
       <HomeHeader options={{ headerTitle: HomeHeaderTitle, headerRight: two }} />
+      <Spacer size={Size.XXXL} />
       <BaseHeader
         options={{
           title: 'Weiterbildung im Gesundheitswesen',
@@ -129,6 +130,7 @@ function Headers() {
         compact
       />
       <ChatHeader options={{ title: 'Diskussionen' }} />
+      <Spacer size={Size.XXXL} />
       <ClassicHeader options={{ title: 'Föderation' }} />
     </Section>
   );
@@ -203,7 +205,7 @@ function Fields() {
     <Section title="Felder">
       <FormTextInput aria-label="Name" value={name} onChangeText={setName} valid />
       <FormTextInput placeholder="Straße und Hausnummer" valid />
-      <FormTextInput aria-label="E-Mail" defaultValue="anna@" />
+      <FormTextInput aria-label="E-Mail" value="anna@" onChangeText={nothing} />
       <FormTextInput aria-label="Login" value="anna.schroeder" valid disabled editable={false} />
       <View>
         <Checkbox

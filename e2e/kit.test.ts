@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+test.use({ locale: 'de-DE' });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function openSheet(page: Page, name: string) {
+  await button(page, name).click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toHaveCount(1);
+  // Its spring has come to rest.
+  await page.waitForTimeout(700);
+  return sheet;
+}
+
+/** Pulls the sheet by its grab line and lets go after a pause, so that only the distance counts. */
+async function pull(page: Page, distance: number) {
+  const box = await page.getByText('Nachricht bearbeiten').boundingBox();
+  const start = (box?.y ?? 0) - 30;
+  await page.mouse.move(180, start);
+  await page.mouse.down();
+  await page.mouse.move(180, start + distance, { steps: 20 });
+  await page.waitForTimeout(300);
+  const pulled = await page.getByText('Nachricht bearbeiten').boundingBox();
+  await page.mouse.up();
+  return { from: box?.y ?? 0, to: pulled?.y ?? 0 };
+}
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/?gallery');
+  await expect(button(page, 'Aktionsmenü')).toBeVisible();
+});
+
+test('a sheet closes by Escape, its cross and a press beside it', async ({ page }) => {
+  const ways: [string, () => Promise<void>][] = [
+    ['Aktionsmenü', () => page.keyboard.press('Escape')],
+    ['Aktionsmenü', () => page.mouse.click(180, 20)],
+    ['Schwebendes Blatt', () => button(page, 'Schließen').last().click()],
+  ];
+  for (const [name, close] of ways) {
+    const sheet = await openSheet(page, name);
+    await close();
+    await expect(sheet).toHaveCount(0);
+  }
+});
+
+test('a sheet follows the finger down, never up, and closes when pulled far', async ({ page }) => {
+  const sheet = await openSheet(page, 'Aktionsmenü');
+  const up = await pull(page, -100);
+  expect(up.to).toBe(up.from);
+  const down = await pull(page, 60);
+  expect(down.to).toBeGreaterThan(down.from + 30);
+  await page.waitForTimeout(700);
+  const { from } = await pull(page, 250);
+  expect(from).toBe(down.from);
+  await expect(sheet).toHaveCount(0);
+});
+
+test('a sheet rises with its content', async ({ page }) => {
+  await openSheet(page, 'Schwebendes Blatt');
+  const title = page.getByText('Schwebend', { exact: true });
+  const before = await title.boundingBox();
+  await page.getByRole('checkbox', { name: 'Mehr Inhalt' }).click();
+  await page.waitForTimeout(700);
+  const after = await title.boundingBox();
+  expect(after?.y).toBeLessThan((before?.y ?? 0) - 50);
+});
+
+test('an accordion opens by a press, or once by itself', async ({ page }) => {
+  const closed = button(page, 'Weitere Angaben zur Organisation und ihren Sphären');
+  await expect(closed).toHaveAttribute('aria-expanded', 'false');
+  await closed.click();
+  await expect(closed).toHaveAttribute('aria-expanded', 'true');
+
+  const late = page.getByRole('button', { name: 'Öffnet sich von selbst' });
+  await expect(late).toHaveAttribute('aria-expanded', 'true');
+  await late.click();
+  await page.waitForTimeout(900);
+  await expect(late).toHaveAttribute('aria-expanded', 'false');
+});
+
+test('a tab shows its scene', async ({ page }) => {
+  const [first, second] = [page.getByText('Anna Schröder').first(), page.getByText('Ben Yilmaz')];
+  const tab = page.getByRole('tab', { name: 'Abgesagt' }).first();
+  await tab.click();
+  await expect(tab).toHaveAttribute('aria-selected', 'true');
+  await expect(second.first()).toBeInViewport();
+  await expect(first).not.toBeInViewport();
+});
+
+test('headers tell once when the platform is lost, and when it is back', async ({ page }) => {
+  const lost = page.getByText('Ihr Gerät ist offline.').first();
+  const back = page.getByText('Ihr Gerät ist online.').first();
+  await expect(lost).toBeHidden();
+  await page.route('**/reachability', (route) => route.abort());
+  await page.reload();
+  await expect(lost).toBeVisible();
+  await page.unroute('**/reachability');
+  await expect(back).toBeVisible();
+  await expect(lost).toBeHidden();
+  await expect(back).toBeHidden();
+});
