@@ -15,7 +15,7 @@ import { ClassicHeader } from '../ui/ClassicHeader';
 import { HomeHeader } from '../ui/HomeHeader';
 import type { HeaderOptions } from '../ui/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
-import { Touchable, type TouchableProps } from '../ui/Touchable';
+import { TabButton } from '../ui/TabButton';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
 import { Invitations } from './Invitations';
@@ -104,8 +104,9 @@ export function HomeBottomTab() {
         tabBarAllowFontScaling: false,
         tabBarLabelStyle: [styles.label, isCrowded && styles.smallLabel],
         tabBarStyle: isCrowded && styles.crowdedBar,
+        tabBarIconStyle: { height: 24 },
         tabBarBadgeStyle: styles.badge,
-        tabBarButton: (props) => <Touchable {...(props as TouchableProps)} />,
+        tabBarButton: (props) => <TabButton {...props} />,
       }}
     >
       {tabs.map(({ name, screen, label, icon, header: Header }) => (
@@ -129,7 +130,9 @@ export function HomeBottomTab() {
 }
 
 const styles = StyleSheet.create({
-  label: { fontFamily: FONT_REGULAR, fontSize: 12 },
+  // A long label reaches into the room that its neighbours leave.
+  label: { marginHorizontal: -3, fontFamily: FONT_REGULAR, fontSize: 12, fontWeight: 'normal' },
+  button: { padding: 0, paddingVertical: 5 },
   smallLabel: { fontSize: 11 },
   crowdedBar: { paddingHorizontal: 5 },
   badge: { fontFamily: FONT_BOLD, fontSize: 12 },

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { RefreshControl } from '../device/RefreshControl';
 import { showSystemAlert } from '../device/systemAlert';
@@ -52,7 +52,14 @@ export function Invitations() {
   useShownError();
 
   const { invitation: count } = useAppSelector(selectFlags);
-  useEffect(() => navigation.setParams({ count } as never), [navigation, count]);
+  const loadArrived = useEffectEvent(() => {
+    const listed = data.filter(({ status }) => status === InvitationStatus.PENDING).length;
+    if (loaded && count > listed && navigation.isFocused()) load();
+  });
+  useEffect(() => {
+    navigation.setParams({ count } as never);
+    loadArrived();
+  }, [navigation, count]);
 
   const loadNextPage = () => {
     const { page, lastId: askedId } = paging.current;

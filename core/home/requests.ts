@@ -2,6 +2,7 @@ import { setOrgs } from '../orgs/requests';
 import { NO_ORG, normalizeOrgs } from '../orgs/schemas';
 import { setSpheres } from '../spheres/requests';
 import type { ApiCallAction, Dispatchable } from '../store/requestActions';
+import { accountActions } from '../store/sections/account';
 
 export const REFRESH_SUMMARY = 'REFRESH_SUMMARY';
 
@@ -24,6 +25,14 @@ export function getActiveSphere(): ApiCallAction {
     url: '/sphere/lastActive',
     method: 'GET',
     types: { success: 'SUCCESS_ACTIVE_SPHERE' },
+  };
+}
+
+/** Follows a live notice: something new to read, or an invitation. */
+export function getNotifications() {
+  return (dispatch: (action: Dispatchable) => unknown) => {
+    dispatch(getNews());
+    dispatch(accountActions.getFlags());
   };
 }
 

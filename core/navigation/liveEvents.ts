@@ -1,4 +1,4 @@
-import { getNews, getSummary } from '../home/requests';
+import { getNews, getNotifications, getSummary } from '../home/requests';
 import { loggedOutAsync } from '../session/auth';
 import type { LiveEvent, LossReport } from '../session/liveUpdates';
 import { managePush as manageCommentPush } from '../spheres/comments';
@@ -12,8 +12,9 @@ export const mqttSuccess = () => ({ type: 'MQTT_SUCCESS' });
 export function manage({ event, data }: LiveEvent): Dispatchable | undefined {
   switch (event) {
     case 'read':
-    case 'notifications':
       return getNews();
+    case 'notifications':
+      return getNotifications();
     case 'addTrune':
     case 'updateTrune':
     case 'removeTrune':

@@ -46,7 +46,6 @@ export type CharterModalRouteParams = {
 
 /** This close to its end, the text needs no button that leads there. */
 const NEAR_END = 170;
-const BELOW_TEXT = 85;
 
 /** The charter of a sphere or an organization, which stands before its door. */
 export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
@@ -60,6 +59,7 @@ export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
   const scroll = useRef<ScrollViewInstance>(null);
   const [isRead, setIsRead] = useState(false);
   const [isAgreed, setIsAgreed] = useState(false);
+  const extent = useRef({ content: 0, visible: 0, offset: 0 });
   const [isEndFar, setIsEndFar] = useState(false);
   const color = route.params.color ?? config.color.primary;
   const isSphere = type === 'sphere';
@@ -78,12 +78,13 @@ export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
     dispatch(accept(charteId, () => close(afterAccept)));
   };
 
-  const onContentSize = (_width: number, height: number) =>
-    setIsEndFar(height > 0.9 * windowHeight - BELOW_TEXT);
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { contentSize, layoutMeasurement, contentOffset } = nativeEvent;
-    setIsEndFar(contentSize.height - layoutMeasurement.height - NEAR_END > contentOffset.y);
+  const measure = (changes: Partial<typeof extent.current>) => {
+    extent.current = { ...extent.current, ...changes };
+    const { content, visible, offset } = extent.current;
+    setIsEndFar(content - visible - NEAR_END > offset);
   };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    measure({ offset: nativeEvent.contentOffset.y });
 
   const canValidate = isRead && isAgreed;
   const tick = { color, disabled: isLoading };
@@ -97,7 +98,8 @@ export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
           ref={scroll}
           bounces={false}
           scrollEventThrottle={14}
-          onContentSizeChange={onContentSize}
+          onContentSizeChange={(_width, content) => measure({ content })}
+          onLayout={({ nativeEvent }) => measure({ visible: nativeEvent.layout.height })}
           onScroll={onScroll}
           style={styles.scroll}
         >

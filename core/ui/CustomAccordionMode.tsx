@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { COLOR_WHITE_DEFAULT, SPACING_M } from '../theme/theme';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 import { Touchable } from './Touchable';
 
@@ -31,6 +31,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     height: 45,
+    paddingHorizontal: SPACING_M,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
   header: { flexShrink: 1 },

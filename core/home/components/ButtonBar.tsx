@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_S } from '../../theme/theme';
+import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
@@ -22,6 +22,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACING_S,
     minHeight: 44,
+    marginHorizontal: SPACING_M,
     paddingHorizontal: SPACING_S,
     borderRadius: 6,
     backgroundColor: COLOR_GREY_LIGHT,

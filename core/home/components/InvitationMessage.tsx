@@ -68,13 +68,15 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-start',
     padding: SPACING_S,
+    paddingTop: 1,
     gap: SPACING_S,
     borderRadius: 6,
     backgroundColor: COLOR_GREY_LIGHT,
   },
   window: { flex: 1, overflow: 'hidden' },
-  content: { position: 'absolute', left: 0, right: 0, top: 0, paddingVertical: 4 },
+  // Exactly one line fits into the collapsed height.
+  content: { position: 'absolute', left: 0, right: 0, top: 0, paddingTop: 9 },
   text: { fontFamily: FONT_REGULAR, color: COLOR_BLACK_LIGHT, lineHeight: 20 },
-  collapsed: { marginTop: 7, transform: [{ rotate: '270deg' }] },
-  expanded: { marginTop: 7, transform: [{ rotate: '90deg' }] },
+  collapsed: { marginTop: 12, transform: [{ rotate: '270deg' }] },
+  expanded: { marginTop: 12, transform: [{ rotate: '90deg' }] },
 });

@@ -11,7 +11,6 @@ import type { SphereEntity } from '../../store/tables/spheres';
 import {
   COLOR_GREY_MEDIUM,
   COLOR_GREY_NIGHT,
-  COLOR_WHITE_DEFAULT,
   FONT_BOLD,
   SPACING_M,
   SPACING_S,
@@ -69,48 +68,43 @@ export const OrgItem = memo(function OrgItem({
     enterBehindCharter(getState, navigation, id, () => openPortal(navigation, id, name));
 
   return (
-    <View style={styles.block}>
-      <AnimatedAccordion
-        withSeparator
-        options={{
-          mode: 'custom',
-          startRange: 0,
-          verticalAnimation: 'bottom',
-          openAtStartup: isAlwaysOpen,
-          disabled: isAlwaysOpen,
-          openWithDelay: opensByItself ? delay : undefined,
-          arrowAngleRange: CLOSED_AND_OPEN,
-          separatorColor: COLOR_GREY_MEDIUM,
-          custom: {
-            header: <OrgItemHeader id={id} name={name} logo={logo} totalNews={totalNews} />,
-            iconSize: 14,
-            iconColor: COLOR_GREY_NIGHT,
-          },
-        }}
-      >
-        <View style={styles.body}>
-          {isOrg && (
-            <ButtonBar label={t('access-portal')} iconColor={color} onPress={enterPortal} />
-          )}
-          {isOrg && canHaveArticles && <OrgItemArticles orgId={id} openWithDelay={delay} />}
-          {isOrg && spheres.length > 0 ? (
-            <>
-              <KvText role="heading" numberOfLines={1} style={styles.title}>
-                {t('homePage-my-spheres')}
-              </KvText>
-              <SpheresListByFamily spheres={spheres} mode={mode} />
-            </>
-          ) : (
-            <SphereList spheres={spheres} mode={mode} />
-          )}
-        </View>
-      </AnimatedAccordion>
-    </View>
+    <AnimatedAccordion
+      withSeparator
+      options={{
+        mode: 'custom',
+        startRange: 0,
+        verticalAnimation: 'bottom',
+        openAtStartup: isAlwaysOpen,
+        disabled: isAlwaysOpen,
+        openWithDelay: opensByItself ? delay : undefined,
+        arrowAngleRange: CLOSED_AND_OPEN,
+        separatorColor: COLOR_GREY_MEDIUM,
+        custom: {
+          header: <OrgItemHeader id={id} name={name} logo={logo} totalNews={totalNews} />,
+          iconSize: 14,
+          iconColor: COLOR_GREY_NIGHT,
+        },
+      }}
+    >
+      <View style={styles.body}>
+        {isOrg && <ButtonBar label={t('access-portal')} iconColor={color} onPress={enterPortal} />}
+        {isOrg && canHaveArticles && <OrgItemArticles orgId={id} openWithDelay={delay} />}
+        {isOrg && spheres.length > 0 ? (
+          <>
+            <KvText role="heading" numberOfLines={1} style={styles.title}>
+              {t('homePage-my-spheres')}
+            </KvText>
+            <SpheresListByFamily spheres={spheres} mode={mode} />
+          </>
+        ) : (
+          <SphereList spheres={spheres} mode={mode} />
+        )}
+      </View>
+    </AnimatedAccordion>
   );
 });
 
 const styles = StyleSheet.create({
-  block: { paddingHorizontal: SPACING_M, backgroundColor: COLOR_WHITE_DEFAULT },
   body: { gap: SPACING_S, paddingVertical: SPACING_S },
-  title: { fontFamily: FONT_BOLD },
+  title: { marginHorizontal: SPACING_M, fontFamily: FONT_BOLD },
 });

@@ -47,7 +47,7 @@ export const SphereItemRoot = memo(function SphereItemRoot({
 const styles = StyleSheet.create({
   // Room for the badges above the logo and for two lines below it.
   tile: { width: 100, height: 98, paddingTop: 6, alignItems: 'center', gap: SPACING_S },
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING_M, paddingVertical: SPACING_S },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING_M, paddingTop: SPACING_S },
   border: { borderTopWidth: 1, borderTopColor: COLOR_GREY_MEDIUM },
   name: { fontSize: 14, lineHeight: 18 },
   beside: { flex: 1 },

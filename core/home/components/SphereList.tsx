@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import type { SphereEntity } from '../../store/tables/spheres';
-import { SPACING_S } from '../../theme/theme';
+import { SPACING_M, SPACING_S } from '../../theme/theme';
 import { SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { SphereItemRoot } from './SphereItemRoot';
 
@@ -29,8 +29,13 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
       renderItem={({ item }) => <SphereItemRoot sphere={item} />}
       ItemSeparatorComponent={Gap}
       showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.ends}
     />
   );
 }
 
-const styles = StyleSheet.create({ gap: { width: SPACING_S }, column: { gap: SPACING_S } });
+const styles = StyleSheet.create({
+  gap: { width: SPACING_S },
+  ends: { paddingHorizontal: SPACING_S },
+  column: { gap: SPACING_S, paddingHorizontal: SPACING_M },
+});

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { SphereEntity } from '../../store/tables/spheres';
-import { COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
+import { COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
 import { Separator } from '../../ui/Separator';
 import { NO_FAMILY, orderSpheresByFamily, SphereListPage, sortFamilies } from '../spheresByFamily';
@@ -49,7 +49,13 @@ export const SpheresListByFamily = memo(function SpheresListByFamily({
 const styles = StyleSheet.create({
   families: { gap: SPACING_S },
   first: { marginTop: 10 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: SPACING_S, marginBottom: SPACING_S },
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING_S,
+    marginHorizontal: SPACING_M,
+    marginBottom: SPACING_S,
+  },
   name: { flexShrink: 1, fontSize: 14, color: COLOR_GREY_NIGHT },
   rule: { flex: 1, minWidth: 20 },
 });

@@ -1,0 +1,90 @@
+import { authActions } from '../session/auth';
+import { startPlatformStub } from '../store/platformStub';
+import { createAppStore } from '../store/store';
+import type { InvitationEntity } from '../store/tables/invitations';
+import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
+import { readInvitationLink } from './useDeeplinkInvitations';
+
+jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
+
+let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
+beforeAll(async () => {
+  platform = (await startPlatformStub()).stub;
+});
+afterAll(() => platform.stop());
+
+const invitation = (id: number, status: InvitationEntity['status'] = 1) =>
+  ({ id, status, token: `t${id}`, host: { login: 'ana' }, sphere: null }) as InvitationEntity;
+
+/** A signed-in store that lists these invitations. */
+function start(invitations: InvitationEntity[]) {
+  const store = createAppStore();
+  const expirationTimestamp = Date.now() / 1000 + 100_000;
+  store.dispatch(
+    authActions.loginSucceed({ login: 'ana', auth_token: 'token', expirationTimestamp }),
+  );
+  const payload = { invitations, pagination: { total: invitations.length + 1 } };
+  store.dispatch({ type: 'ADD_INVITATIONS', payload, meta: { currentPage: 1 } });
+  return store;
+}
+
+async function settled(store: ReturnType<typeof start>) {
+  do await new Promise((resolve) => setTimeout(resolve, 10));
+  while (store.getState().ui.actions.length > 0 || !store.getState().invitations.loaded);
+}
+
+const refusal = (message: string) => ({ error: { code: 1, message, data: null } });
+
+test.each<[string, 'accept' | 'decline', InvitationEntity, object, string, number]>([
+  [
+    'a member at once',
+    'accept',
+    invitation(1),
+    { result: { sphere: { external_id: 's' } } },
+    '2',
+    1,
+  ],
+  ['waiting for a member', 'accept', invitation(1), { result: [] }, '2 1:accepted', 1],
+  ['accepted, but withdrawn', 'accept', invitation(1), refusal('invitation-not-found'), '2', 1],
+  ['accepted, but refused', 'accept', invitation(1), refusal('full'), '1 2', 2],
+  ['declined', 'decline', invitation(1), { result: null }, '2', 1],
+  ['declined after all', 'decline', invitation(1, 2), { result: null }, '2', 1],
+  ['declined, but refused', 'decline', invitation(1), refusal('late'), '1 2', 2],
+])('%s', async (_, answer, answered, body, listed, count) => {
+  platform.answer = () => ({ body });
+  const store = start([answered, invitation(2)]);
+  const enter = jest.fn();
+  if (answer === 'accept') store.dispatch(accept(answered, enter));
+  else store.dispatch(decline(answered));
+  await settled(store);
+
+  const { invitations, account, spheres } = store.getState();
+  const names = invitations.data.map(({ id, status }) => (status === 2 ? `${id}:accepted` : id));
+  expect(names.join(' ')).toBe(listed);
+  expect(account.totalFlags).toBe(count);
+  const isMember = listed === '2' && 'result' in body && answer === 'accept';
+  expect(enter).toHaveBeenCalledTimes(isMember ? 1 : 0);
+  expect(spheres.allIds).toEqual(isMember ? ['s'] : []);
+});
+
+test('the next page follows the last invitation, adds to the list and leaves the count', async () => {
+  const store = start([invitation(9), invitation(8)]);
+  const page = { invitations: [invitation(8), invitation(7)], pagination: { total: 2 } };
+  platform.received.length = 0;
+  platform.answer = () => ({ body: { result: page } });
+  store.dispatch(list({ ...OPEN_INVITATIONS, lastId: 8 }, 2));
+  await settled(store);
+  expect(decodeURIComponent(platform.received[0]?.url ?? '')).toContain('lastId=8');
+  const { invitations, account } = store.getState();
+  expect(invitations.data.map(({ id }) => id)).toEqual([9, 8, 7]);
+  expect(invitations.loadMore).toBe(false);
+  expect(account.totalFlags).toBe(2);
+});
+
+test.each([
+  ['https://nivora.test/invitation/accept/0/abc', { isAccepted: true, token: 'abc' }],
+  ['https://nivora.test/invitation/decline/0/abc', { isAccepted: false, token: 'abc' }],
+  ['nivora://abc', null],
+])('%s', (link, answer) => {
+  expect(readInvitationLink(link)).toEqual(answer);
+});
