@@ -6,7 +6,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../theme/theme';
 import type { HeaderOptions } from '../ui/headerOptions';
 import { KvIcon } from '../ui/KvIcon';
-import { Touchable } from '../ui/Touchable';
+import { TabButton } from '../ui/TabButton';
 import { PurgatoryAccountTab } from './PurgatoryAccountTab';
 import { PurgatoryHeader } from './PurgatoryHeader';
 
@@ -24,8 +24,9 @@ export function PurgatoryBottomTab() {
       screenOptions={{
         tabBarActiveTintColor: config.color.primary,
         tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
+        tabBarIconStyle: { height: 24 },
         tabBarLabelStyle: { fontFamily: FONT_REGULAR, fontSize: 12 },
-        tabBarButton: ({ ref: _, ...props }) => <Touchable {...(props as object)} />,
+        tabBarButton: (props) => <TabButton {...props} />,
       }}
     >
       <Tab.Screen
