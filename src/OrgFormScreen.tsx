@@ -1,7 +1,8 @@
 import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useEffect } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { AdmissionNotice } from '../core/auth/admission/AdmissionNotice';
 import { FormPage } from '../core/auth/components/FormPage';
 import { SaveButton } from '../core/auth/components/SaveButton';
 import { buildCustomForm, getFormSettings } from '../core/auth/entryForm/customForm';
@@ -53,7 +54,13 @@ export function OrgFormScreen() {
   if (!isReady) {
     return (
       <FormPage keepsTaps>
-        <ActivityIndicator style={styles.spinner} />
+        <View style={styles.waiting}>
+          {form?.approval === false ? (
+            <AdmissionNotice name="purgatory-access-pending-validation" />
+          ) : (
+            <ActivityIndicator />
+          )}
+        </View>
       </FormPage>
     );
   }
@@ -72,6 +79,6 @@ export function OrgFormScreen() {
 }
 
 const styles = StyleSheet.create({
-  spinner: { marginVertical: 50 },
+  waiting: { gap: 20, marginVertical: 50, marginHorizontal: 20 },
   button: { marginVertical: 20, marginHorizontal: 15 },
 });

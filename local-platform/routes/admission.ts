@@ -68,8 +68,14 @@ export function decide(login: string, approved: boolean) {
   joinOrganization(findOrganization(GATE), login);
 }
 
-const replyRecord = ({ answers, approved }: Reply) => ({
-  form: ENTRY_FORM,
+/** Closed to whoever has answered it. */
+const formFor = (login: string) => ({
+  ...ENTRY_FORM,
+  approval: !admission.replies.some((reply) => reply.login === login),
+});
+
+const replyRecord = ({ login, answers, approved }: Reply) => ({
+  form: formFor(login),
   approval: { approved },
   answers,
 });
@@ -84,9 +90,9 @@ export const admissionRoutes: Routes = {
       ? { response: false, cases: [{ form_id: ENTRY_FORM.id }] }
       : { response: true, cases: [] },
 
-  'GET /organizations/:organization/forms/:form': ({ params }) => {
+  'GET /organizations/:organization/forms/:form': ({ me, params }) => {
     checkForm(params);
-    return ENTRY_FORM;
+    return formFor(me.login);
   },
 
   'GET /organizations/:organization/forms/:form/replies': ({ me, params }) => {

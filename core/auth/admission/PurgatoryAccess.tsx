@@ -24,6 +24,7 @@ import {
   getApprovedFormSelector,
   getFetchedFormsReplies,
 } from '../entryForm/selectors';
+import { AdmissionNotice } from './AdmissionNotice';
 
 const EVERY_RETURN = { onFocus: true, onActiveState: true };
 
@@ -76,9 +77,8 @@ function AdmissionState({ orgId, formId }: { orgId: number; formId?: number }) {
   const app = config.env.APP_NAME;
 
   if (decision === true) return null;
-  if (decision === false) return <Verdict name="purgatory-access-not-granted" app={app} />;
-  if (!formId || !isFormOpen)
-    return <Verdict name="purgatory-access-pending-validation" app={app} />;
+  if (decision === false) return <AdmissionNotice name="purgatory-access-not-granted" />;
+  if (!formId || !isFormOpen) return <AdmissionNotice name="purgatory-access-pending-validation" />;
   const open = () =>
     openRoute(navigation, 'Purgatory', { screen: 'OrgFormModal', params: { orgId, formId } });
   return (
@@ -88,16 +88,6 @@ function AdmissionState({ orgId, formId }: { orgId: number; formId?: number }) {
       <Button onPress={open} style={styles.button}>
         {t('orgform-fill-form')}
       </Button>
-    </>
-  );
-}
-
-function Verdict({ name, app }: { name: string; app: string }) {
-  const { t } = useTranslationContext();
-  return (
-    <>
-      <KvText style={[textStyles.h1, textStyles.center]}>{t(name)}</KvText>
-      <KvText style={textStyles.center}>{t(`${name}-detail`, { app })}</KvText>
     </>
   );
 }

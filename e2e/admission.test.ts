@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+import { signInAs } from './session.ts';
+
+test.beforeEach(({ platform }) => platform.control('reset', {}));
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function choose(page: Page, question: RegExp, choice: string) {
+  await button(page, question).click();
+  await button(page, choice).click();
+}
+
+async function returnToApp(page: Page) {
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', {
+        value: visibilityState,
+        configurable: true,
+      });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  }
+}
+
+test('who fills in the entry form is let in; a refusal takes no answer away', async ({
+  page,
+  platform,
+}) => {
+  const send = button(page, 'Envoyer ma réponse');
+  await signInAs(page, platform, 'hugo', false);
+  await page.goto('/');
+  await button(page, 'Remplir le formulaire').click();
+  await expect(send).toBeDisabled();
+  await expect(page.getByText('Votre communauté')).toHaveCount(0);
+
+  await choose(page, /lien avec le ministère/, 'Aucun lien');
+  await expect(page.getByText('Votre communauté')).toHaveCount(0);
+  await choose(page, /lien avec le ministère/, 'Conjoint ou conjointe d’un agent');
+  await choose(page, /Votre communauté/, 'Communauté de Dakar');
+  await page.getByRole('checkbox', { name: 'Autre' }).click();
+  await page.getByPlaceholder('Autre').fill('Jouer aux échecs');
+  await page.getByRole('checkbox', { name: 'Oui' }).click();
+  await page.getByLabel('Votre ville').fill('Lyon');
+  await page.getByLabel(/^Nom de/).fill('Martin');
+  await expect(send).toBeDisabled();
+  await page.getByLabel(/^Prénom de/).fill('Lou');
+
+  const path = '/organizations/1/forms/7/replies';
+  await platform.control('faults', { kind: 'refuse', path, message: 'error-no-permission' });
+  await send.click();
+  await expect(page.getByText(/pas les droits/)).toBeVisible();
+  await expect(page.getByLabel('Votre ville')).toHaveValue('Lyon');
+  await send.click();
+  await expect(page.getByRole('tab', { name: 'Communautés' })).toBeVisible();
+
+  const requests = (await platform.control('requests')) as { method: string; body: object }[];
+  expect(
+    requests.findLast(({ method, body }) => method === 'POST' && 'answers' in body)?.body,
+  ).toEqual({
+    answers: [
+      { formQuestionId: 101, content: 'Conjoint ou conjointe d’un agent' },
+      { formQuestionId: 102, content: 'Martin' },
+      { formQuestionId: 103, content: 'Lou' },
+      { formQuestionId: 104, content: 'community-13' },
+      { formQuestionId: 105, content: 'Lyon' },
+      { formQuestionId: 200, content: ['Jouer aux échecs'] },
+      { formQuestionId: 201, content: 'Oui' },
+    ],
+  });
+});
+
+test('who waits for the managers learns their answer on coming back', async ({
+  page,
+  platform,
+}) => {
+  const { control } = platform;
+  await control('as/alba/organizations/1/forms/7/replies', { answers: [] });
+  await signInAs(page, platform, 'alba', false);
+  await page.goto('/');
+  await button(page, 'Remplir le formulaire').click();
+  await expect(page.getByText(/est en attente de validation$/).last()).toBeVisible();
+  await button(page, 'Retour').click();
+  await expect(button(page, 'Remplir le formulaire')).toHaveCount(0);
+
+  await control('admissions', { login: 'alba', approved: false });
+  await returnToApp(page);
+  await expect(page.getByText(/pas autorisé/)).toBeVisible();
+  await control('admissions', { login: 'alba' });
+  await returnToApp(page);
+  await expect(page.getByRole('tab', { name: 'Communautés' })).toBeVisible();
+});
