@@ -90,7 +90,10 @@ function Half({ text, color, onPress, disabled, spinner, style }: HalfProps) {
       style={[styles.half, style]}
     >
       {spinner || (
-        <KvText numberOfLines={1} style={[textStyles.h2, textStyles.center, { color }]}>
+        <KvText
+          numberOfLines={1}
+          style={[textStyles.h2, textStyles.center, { color, opacity: disabled ? 0.4 : 1 }]}
+        >
           {text}
         </KvText>
       )}

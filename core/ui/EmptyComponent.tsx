@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { COLOR_GREY_NIGHT, SPACING_L } from '../theme/theme';
+import { COLOR_GREY_NIGHT, SPACING_L, SPACING_S } from '../theme/theme';
 import { KvIcon } from './KvIcon';
 import { KvText } from './KvText';
 import { Size, Spacer } from './Spacer';
@@ -45,7 +45,13 @@ export const EmptyComponent = memo(function EmptyComponent({
 });
 
 const styles = StyleSheet.create({
-  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING_L },
+  container: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING_S,
+    padding: SPACING_L,
+  },
   message: { alignItems: 'center' },
   text: { textAlign: 'center', color: COLOR_GREY_NIGHT },
 });

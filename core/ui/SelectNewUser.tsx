@@ -55,6 +55,7 @@ export function SelectNewUser({ route }: DialogProps<SelectNewUserRouteParams>) 
         <DialogTitle>{title}</DialogTitle>
         <Spacer size={Size.XXL} />
         {!!description && <DialogText>{description}</DialogText>}
+        {!!description && !!label && <Spacer size={Size.L} />}
         {!!label && <DialogText>{label}</DialogText>}
         <Spacer size={Size.L} />
         <SelectForm required value={person?.value} onPress={choose} />
