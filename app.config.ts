@@ -9,7 +9,18 @@ const config: ExpoConfig = {
   platforms: ['android', 'ios', 'web'],
   experiments: { reactCompiler: true },
   android: { package: 'com.kelvaro.nivora' },
-  ios: { bundleIdentifier: 'com.kelvaro.nivora', supportsTablet: false },
+  ios: {
+    bundleIdentifier: 'com.kelvaro.nivora',
+    supportsTablet: false,
+    infoPlist: {
+      // Links in posts lead to the App Store, and to web pages that have no TLS.
+      LSApplicationQueriesSchemes: ['itms-apps', 'itms-appss'],
+      NSAppTransportSecurity: {
+        NSAllowsArbitraryLoadsInWebContent: true,
+        NSAllowsLocalNetworking: true,
+      },
+    },
+  },
   web: { bundler: 'metro', output: 'single' },
 };
 
