@@ -1,15 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
+import { loadIdentity } from '../account/loadIdentity';
 import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
-import { loadProfile } from '../profiles/requests';
-import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
 import {
   accountActions,
   type PendingRequestEntity,
   selectFillNotifNotice,
   selectFlags,
-  selectLogin,
   selectPendingRequests,
 } from '../store/sections/account';
 import { noticesActions } from '../store/sections/notices';
@@ -21,7 +20,7 @@ import { getLoadingSummary } from './selectors';
 
 /** How the home's data are loaded, and whether they are on their way. */
 export function useSummary() {
-  const { dispatch, getState } = useAppStore();
+  const dispatch = useAppDispatch();
   const isSummaryLoading = useAppSelector(getLoadingSummary);
   const isRefresh = useAppSelector(({ ui }) => checkIfRefreshing(ui, REFRESH_SUMMARY));
 
@@ -33,13 +32,10 @@ export function useSummary() {
     },
     [dispatch],
   );
-  const loadIdentity = useCallback(() => {
-    dispatch(accountActions.getMe());
-    dispatch(loadProfile({ login: selectLogin(getState()) }));
-  }, [dispatch, getState]);
+  const reloadIdentity = useCallback(() => dispatch(loadIdentity()), [dispatch]);
   const refreshSummary = useCallback(() => loadHome(true), [loadHome]);
 
-  return { loadHome, loadIdentity, refreshSummary, isRefresh, isSummaryLoading };
+  return { loadHome, loadIdentity: reloadIdentity, refreshSummary, isRefresh, isSummaryLoading };
 }
 
 const NONE: PendingRequestEntity[] = [];

@@ -5,6 +5,7 @@ import { RepliersModal } from '../events/RepliersModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
+import { SelectorList } from '../search/SelectorList';
 import { AbortForm } from '../ui/AbortForm';
 import { ActionMenu } from '../ui/ActionMenu';
 import { Alert } from '../ui/Alert';
@@ -79,7 +80,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     [modal, baseHeader, closeCross],
     'discussions-edit-topic-title',
   ),
-  SelectorList: route(NotThereYet, [modal, baseHeader]),
+  SelectorList: route(SelectorList, [modal, baseHeader]),
   SearchSelectorList: route(NotThereYet, [modal, baseHeader]),
   SphereTypeChoice: wizardStep,
   NewIsolatedSphere: wizardStep,

@@ -1,6 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { RepliersRouteParams } from '../events/RepliersModal';
 import type { SupportFormRouteParams } from '../home/SupportModal';
+import type { SelectorListParams } from '../search/SelectorList';
 import type { ActionMenuRouteParams } from '../ui/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/Alert';
 import type { PasswordValidationRouteParams } from '../ui/PasswordValidationModal';
@@ -47,7 +48,7 @@ export type OnlineRoutes = {
   };
   SupportFormModal: SupportFormRouteParams;
   EditDiscussionNameModal: { name: string; avatar: string; discussionId: string };
-  SelectorList: object;
+  SelectorList: SelectorListParams;
   SearchSelectorList: object;
   SphereTypeChoice: undefined;
   NewIsolatedSphere: undefined;

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { loadIdentity } from '../../account/loadIdentity';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useCustomComponentsContext } from '../../config/CustomComponentsProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -10,7 +11,6 @@ import {
   selectCasesPurgatory,
 } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { accountActions } from '../../store/sections/account';
 import { SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
@@ -47,11 +47,11 @@ export function PurgatoryAccess() {
     if (canPass) return;
     dispatch(fetchRepliesOrgForm(orgId, formId, { only_my_replies: true, approval: false }));
   }, [dispatch, canPass, orgId, formId]);
-  const loadIdentity = useCallback(() => dispatch(accountActions.getMe()), [dispatch]);
+  const reloadIdentity = useCallback(() => dispatch(loadIdentity()), [dispatch]);
 
   useApiEffect(checkAdmission, { onFirstRender: true, onActiveState: true });
   useApiEffect(loadReplies, EVERY_RETURN);
-  useApiEffect(loadIdentity, { onFirstRender: true, ...EVERY_RETURN });
+  useApiEffect(reloadIdentity, { onFirstRender: true, ...EVERY_RETURN });
   useEffect(loadReplies, [loadReplies]);
 
   return (

@@ -1,0 +1,14 @@
+import { loadProfile } from '../profiles/requests';
+import type { RootState } from '../store/rootReducer';
+import { accountActions, selectLogin } from '../store/sections/account';
+import type { AppDispatch } from '../store/store';
+
+/** Loads who the user is. After some ways of signing in, only the account's answer names the login. */
+export function loadIdentity() {
+  return async (dispatch: AppDispatch, getState: () => RootState) => {
+    const account = dispatch(accountActions.getMe());
+    if (!selectLogin(getState())) await account;
+    const login = selectLogin(getState());
+    if (login) dispatch(loadProfile({ login }));
+  };
+}
