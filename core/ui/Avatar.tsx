@@ -7,7 +7,7 @@ import { getAbsoluteUrl } from './absoluteUrl';
 type Props = {
   width?: number;
   /** One address, or the pictures of several people, of which the first three are drawn. */
-  avatar?: string | readonly (string | undefined)[];
+  avatar?: string | null | readonly (string | null | undefined)[];
   style?: StyleProp<ViewStyle>;
   color_hexa?: string;
   border?: { borderWidth: number; borderColor: string };
@@ -16,13 +16,13 @@ type Props = {
 /** A round picture of a person, a sphere or a discussion. */
 export function Avatar({
   width = 20,
-  avatar = '',
+  avatar,
   style,
   color_hexa = COLOR_WHITE_DEFAULT,
   border,
 }: Props) {
   const diameter = width + 2 * (border?.borderWidth ?? 0);
-  const pictures = typeof avatar === 'string' ? [avatar] : avatar;
+  const pictures = typeof avatar === 'string' ? [avatar] : (avatar ?? []);
   const [first, second, third] = pictures;
   const half = width / 2 - 1;
   return (
@@ -59,14 +59,14 @@ export function Avatar({
   );
 }
 
-function Picture({ address, style }: { address?: string; style: ImageStyle }) {
+function Picture({ address, style }: { address?: string | null; style: ImageStyle }) {
   return (
     <Image
       source={address ? getAbsoluteUrl(address) : defaultPicture}
       placeholder={defaultPicture}
       placeholderContentFit="cover"
       contentFit="cover"
-      recyclingKey={address}
+      recyclingKey={address || undefined}
       accessible={false}
       style={style}
     />

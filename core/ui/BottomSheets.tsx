@@ -64,6 +64,7 @@ export function BottomSheets({
   const sheetHeight = useSharedValue(0);
   const restPosition = useSharedValue(0);
   const translation = useSharedValue(0);
+  const openHeight = useRef(0);
   const isClosed = useRef(false);
 
   const finish = () => {
@@ -72,10 +73,10 @@ export function BottomSheets({
     onClose();
   };
 
-  const open = () => {
+  const open = (height: number) => {
     'worklet';
-    restPosition.set(-sheetHeight.get());
-    translation.set(withSpring(-sheetHeight.get(), SPRING));
+    restPosition.set(-height);
+    translation.set(withSpring(-height, SPRING));
   };
 
   const close = () => {
@@ -90,9 +91,10 @@ export function BottomSheets({
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const tallest = windowHeight + SCREEN_HEIGHT_PADDING_BOTTOM - OFFSET_BOTTOM_SHEETS;
     const height = Math.min(nativeEvent.layout.height + offset, tallest);
-    if (height === sheetHeight.get()) return;
+    if (height === openHeight.current) return;
+    openHeight.current = height;
     sheetHeight.set(height);
-    open();
+    open(height);
   };
 
   const pull = usePanGesture({
@@ -112,7 +114,7 @@ export function BottomSheets({
       const position = restPosition.get() + translationY;
       const isNearlyClosed = position > Math.round(-sheetHeight.get() / 3);
       if (velocityY > CLOSE_VELOCITY || isNearlyClosed) close();
-      else open();
+      else open(sheetHeight.get());
     },
   });
 

@@ -6,21 +6,15 @@ import {
   FONT_BOLD,
 } from '../theme/theme';
 import { KvText } from './KvText';
-import { Touchable } from './Touchable';
+import { MaybeTouchable } from './MaybeTouchable';
 
 type Props = { title?: string; onPress?: () => void; hasBadge?: boolean; count?: number };
 
 export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Props) {
   if (title === undefined) return null;
   return (
-    <Touchable
-      accessibilityRole={onPress ? 'button' : 'header'}
-      activeOpacity={onPress ? 0.4 : 1}
-      disabled={!onPress}
-      onPress={onPress}
-      style={styles.area}
-    >
-      <KvText numberOfLines={1} style={styles.title}>
+    <MaybeTouchable onPress={onPress} style={styles.area}>
+      <KvText role="heading" numberOfLines={1} style={styles.title}>
         {title}
       </KvText>
       {hasBadge && (
@@ -28,7 +22,7 @@ export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Pro
           <KvText style={styles.count}>{count > 99 ? '+99' : count}</KvText>
         </View>
       )}
-    </Touchable>
+    </MaybeTouchable>
   );
 }
 

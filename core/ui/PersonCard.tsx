@@ -11,11 +11,11 @@ import {
 import { Avatar } from './Avatar';
 import { KvIcon } from './KvIcon';
 import { KvText } from './KvText';
+import { MaybeTouchable } from './MaybeTouchable';
 import { Role, type RoleTag } from './Role';
-import { Touchable } from './Touchable';
 
 type Props = {
-  avatar?: string;
+  avatar?: string | null;
   avatarSize?: number;
   login: string;
   fullName?: string;
@@ -42,10 +42,9 @@ export function PersonCard({
 }: Props) {
   const handle = `@${login}`;
   return (
-    <Touchable
-      accessibilityRole={onPress ? 'button' : 'none'}
-      activeOpacity={onPress ? 0.2 : 1}
-      disabled={disabled || !onPress}
+    <MaybeTouchable
+      activeOpacity={0.2}
+      disabled={disabled}
       onPress={onPress}
       style={[styles.row, style]}
     >
@@ -78,7 +77,7 @@ export function PersonCard({
           </View>
         )}
       </View>
-    </Touchable>
+    </MaybeTouchable>
   );
 }
 

@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../theme/theme';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 import { KvIcon } from './KvIcon';
+import { MaybeTouchable } from './MaybeTouchable';
 import { Separator } from './Separator';
 import { Touchable } from './Touchable';
 import { OFFSET_CARET_MARGIN, TreeHeader, TreeLabel, WrapperChevron } from './treeParts';
@@ -38,18 +39,17 @@ export function TreeAccordionMode({
             <KvIcon name={labelIcon} size={16} color={COLOR_GREY_NIGHT} style={styles.icon} />
           )}
         </Touchable>
-        <Touchable
+        <MaybeTouchable
           accessibilityRole="link"
           aria-busy={isLoading}
           aria-label={label}
-          disabled={!onChevronPress}
           onPress={onChevronPress}
           style={[styles.label, !labelIcon && styles.besideCaret]}
         >
           <TreeLabel>{label}</TreeLabel>
           {isLoading && <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} />}
           {!!onChevronPress && <WrapperChevron />}
-        </Touchable>
+        </MaybeTouchable>
       </TreeHeader>
       <Separator color={COLOR_GREY_MEDIUM} />
     </>

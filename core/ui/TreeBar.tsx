@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_NIGHT } from '../theme/theme';
 import { KvIcon } from './KvIcon';
-import { Touchable } from './Touchable';
+import { MaybeTouchable } from './MaybeTouchable';
 import {
   OFFSET_CARET_MARGIN,
   OFFSET_WIDTH,
@@ -34,10 +34,9 @@ export function TreeBar({
   withCaretMarginOffset = false,
 }: Props) {
   return (
-    <Touchable
-      accessibilityRole={onPress ? 'link' : 'none'}
+    <MaybeTouchable
+      accessibilityRole="link"
       aria-label={title}
-      disabled={!onPress}
       onPress={onPress}
       style={treeStyles.header}
     >
@@ -56,7 +55,7 @@ export function TreeBar({
         <TreeLabel color={color}>{title}</TreeLabel>
       </View>
       {!!onPress && <WrapperChevron />}
-    </Touchable>
+    </MaybeTouchable>
   );
 }
 
