@@ -1,30 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 import { signInAs } from './session.ts';
-
-type Route = { name: string; params?: object; state?: { routes: Route[] } };
-
-declare global {
-  /** The navigation container's reference, in a test build. */
-  var kelvaroNavigation: {
-    getRootState: () => { routes: Route[] } | undefined;
-    getCurrentRoute: () => Route;
-    navigate: (name: string, params?: object) => void;
-    goBack: () => void;
-  };
-}
-
-/** The signed-in stacks from below, such as "HomeBottomTab | accueil: SphereBottomTab > Calendar". */
-async function readStacks(page: Page): Promise<string> {
-  const routes = await page.evaluate(() => kelvaroNavigation.getRootState()?.routes ?? []);
-  return routes
-    .map(({ params, state }) => {
-      const { routeKey } = (params ?? {}) as { routeKey?: string };
-      const names = state?.routes.map(({ name }) => name).join(' > ');
-      return routeKey ? `${routeKey}: ${names}` : names;
-    })
-    .join(' | ');
-}
+import { currentRoute, feed, readStacks } from './stacks.ts';
 
 type Step = { name: string; params?: object } | 'back';
 
@@ -39,17 +16,11 @@ async function walk(page: Page, steps: [Step, string][]) {
   }
 }
 
-const currentRoute = (page: Page) => page.evaluate(() => kelvaroNavigation.getCurrentRoute());
-
 test.beforeEach(async ({ page, platform }) => {
   await signInAs(page, platform, 'lea');
   await page.goto('/');
 });
 
-const feed = (externalId: string) => ({
-  screen: 'SphereBottomTab',
-  params: { screen: 'Messages', params: { externalId } },
-});
 const calendar = (externalId: string) => ({
   screen: 'Calendar',
   params: { externalId, type: 'SPHERE_CALENDAR' },

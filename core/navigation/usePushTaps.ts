@@ -7,8 +7,11 @@ import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
 import { type Opener, openRoute } from '../ui/openRoute';
 
-/** One tap opens one screen, however many signed-in stacks listen. */
-let lastHandledId = '';
+/**
+ * One tap opens one screen, however many signed-in stacks listen: each new one is also told again
+ * which message opened the app.
+ */
+const handledIds = new Set<string>();
 
 type Target = { screen: string; params: object };
 
@@ -36,8 +39,8 @@ export function useFirebaseMessagingListener() {
 
   useEffect(() => {
     const route = (message: PushMessage | null) => {
-      if (!message?.data || message.id === lastHandledId) return;
-      lastHandledId = message.id;
+      if (!message?.data || handledIds.has(message.id)) return;
+      handledIds.add(message.id);
       const target = targetOf(message, store.getState());
       if (target) openRoute(navigation as Opener, 'Online', target);
     };

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform, test } from './app.ts';
+import { signInAs } from './session.ts';
+import { currentRoute, feed, readStacks } from './stacks.ts';
+
+type Message = { id: string; data: Record<string, string> };
+
+/** What the push service knows when the app starts. */
+const startWith = (page: Page, service: { token?: string; openingMessage?: Message }) =>
+  page.addInitScript((known) => {
+    globalThis.kelvaroPush ??= known;
+  }, service);
+
+type Twin = { renew: (token: string) => void; tap: (message: Message) => void };
+
+const renew = (page: Page, token: string) =>
+  page.evaluate((next) => (globalThis.kelvaroPush as Twin).renew(next), token);
+const tap = (page: Page, message: Message) =>
+  page.evaluate((tapped) => (globalThis.kelvaroPush as Twin).tap(tapped), message);
+
+/** The registrations and unregistrations that the platform was sent, in their order. */
+async function sentTokens({ control }: Platform) {
+  const requests = (await control('requests')) as { path: string; body: { token: string } }[];
+  return requests.flatMap(({ path, body }) => {
+    if (path.endsWith('/pushRegisterDevice')) return `+${body.token}`;
+    return path.endsWith('/pushUnregisterDevice') ? `-${body.token}` : [];
+  });
+}
+
+const heldToken = (page: Page) =>
+  page.evaluate(() => {
+    const { kelvaroStore } = globalThis as unknown as {
+      kelvaroStore: { getState: () => { messaging: { fcmToken: string | null } } };
+    };
+    return kelvaroStore.getState().messaging.fcmToken;
+  });
+
+const readRootRoute = (page: Page) =>
+  page.evaluate(() => kelvaroNavigation.getRootState()?.routes[0]?.name);
+
+test.beforeEach(async ({ page, platform }) => {
+  await platform.control('reset', {});
+  await platform.control('requests/clear', {});
+  await signInAs(page, platform, 'lea');
+});
+
+test('the platform knows the phone of who is signed in, and forgets it at sign-out', async ({
+  page,
+  platform,
+}) => {
+  await startWith(page, { token: 'first' });
+  await page.goto('/');
+  await expect.poll(() => sentTokens(platform)).toEqual(['+first']);
+  await expect.poll(() => heldToken(page)).toBe('first');
+  await renew(page, 'second');
+  await expect.poll(() => sentTokens(platform)).toEqual(['+first', '+second']);
+  await expect.poll(() => heldToken(page)).toBe('second');
+
+  await page.getByRole('tab', { name: 'Mon compte' }).click();
+  await page.getByText('Se déconnecter').click();
+  await expect.poll(() => readRootRoute(page)).toBe('Offline');
+  // The phone keeps its token for the next user, and tells nobody.
+  await expect.poll(() => heldToken(page)).toBe('second');
+  expect(await sentTokens(platform)).toEqual(['+first', '+second', '-second']);
+});
+
+test('a registration that failed is sent again at the next start', async ({ page, platform }) => {
+  await startWith(page, { token: 'first' });
+  const path = '/misc/pushRegisterDevice';
+  await platform.control('faults', { kind: 'refuse', path });
+  await page.goto('/');
+  await expect.poll(() => sentTokens(platform)).toEqual(['+first']);
+  expect(await platform.control('devices')).toEqual([]);
+  await page.reload();
+  await expect.poll(() => platform.control('devices')).toMatchObject([{ token: 'first' }]);
+  // From now on there is nothing to tell.
+  await page.reload();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  expect(await sentTokens(platform)).toEqual(['+first', '+first']);
+});
+
+test('so is one that failed at sign-in, with a token that the phone held before', async ({
+  page,
+  platform,
+}) => {
+  await startWith(page, { token: 'first' });
+  await page.addInitScript(() => {
+    const error = { name: 'NetworkError', message: 'Network Error' };
+    const messaging = { loading: 'idle', fcmToken: 'first', error };
+    localStorage.setItem('store:messaging', JSON.stringify(messaging));
+  });
+  await page.goto('/');
+  await expect.poll(() => platform.control('devices')).toMatchObject([{ token: 'first' }]);
+});
+
+test('one tap opens one screen, however many stacks are open', async ({ page }) => {
+  const message = (id: string, data: Record<string, string>) => ({
+    id,
+    data: { externalId: 'accueil', ...data },
+  });
+  await page.goto('/');
+  await expect(page.getByText('Bienvenue à bord')).toBeVisible();
+
+  const comment = { category: 'newcomment', truneId: '12', parentId: '7' };
+  await startWith(page, { openingMessage: message('a', comment) });
+  await page.reload();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Thread');
+  expect((await currentRoute(page)).params).toMatchObject({ truneId: 7 });
+
+  await tap(page, message('b', { category: 'invitation' }));
+  await expect.poll(async () => (await currentRoute(page)).name).toBe('Invitations');
+  expect(await readStacks(page)).toBe('HomeBottomTab');
+
+  await page.evaluate(
+    (record) => kelvaroNavigation.navigate('Online', { ...record, routeKey: 'accueil' }),
+    feed('accueil'),
+  );
+  const sphere = 'HomeBottomTab | accueil: SphereBottomTab';
+  await expect.poll(() => readStacks(page)).toBe(sphere);
+  // The new stack asks too which message opened the app.
+  await page.waitForTimeout(500);
+  expect(await readStacks(page)).toBe(sphere);
+
+  await tap(page, message('c', { category: 'newmessage', truneId: '9' }));
+  await expect.poll(() => readStacks(page)).toBe(`${sphere} > Thread`);
+  expect((await currentRoute(page)).params).toMatchObject({ truneId: 9 });
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await expect.poll(() => readStacks(page)).toBe(sphere);
+
+  await tap(page, message('c', { category: 'newmessage', truneId: '9' }));
+  await tap(page, message('d', { category: 'newmessage', truneId: '9', externalId: 'unknown' }));
+  expect(await readStacks(page)).toBe(sphere);
+});
