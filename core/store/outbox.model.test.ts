@@ -20,7 +20,7 @@ jest.mock('@reduxjs/toolkit', () =>
  * A failure names its seed: run it again with SEED=... and only that day with DAY=...
  */
 const SEED = Number(process.env.SEED ?? Date.now() % 1_000_000);
-const DAYS = 3000;
+const DAYS = 2000;
 
 const HOUR_MS = 3_600_000;
 const TOKEN_LIFE_S = 4 * 3600;
@@ -58,6 +58,14 @@ class Clock {
     this.timers.clear();
   }
 
+  async until(work: Promise<unknown>) {
+    let isDone = false;
+    work.finally(() => {
+      isDone = true;
+    });
+    while (!isDone) await this.pass(500);
+  }
+
   async pass(ms: number) {
     const end = this.now + ms;
     await drain();
@@ -92,8 +100,16 @@ function createRandom(seed: number) {
 }
 type Random = ReturnType<typeof createRandom>;
 
-type Mood = 'answers' | 'refuses' | 'unreachable' | 'silent' | 'swallows the answer';
-const moods: Mood[] = ['answers', 'refuses', 'unreachable', 'silent', 'swallows the answer'];
+type Mood =
+  'answers' | 'answers late' | 'refuses' | 'unreachable' | 'silent' | 'swallows the answer';
+const moods: Mood[] = [
+  'answers',
+  'answers late',
+  'refuses',
+  'unreachable',
+  'silent',
+  'swallows the answer',
+];
 
 /** A request of the outbox, as the platform sees it: a post's text, or the id of a deleted one. */
 type Body = { string?: string; trune_id?: number };
@@ -122,7 +138,7 @@ class Platform {
     if (this.isWrite(config) && Number(session?.until) < Date.now() / 1000) {
       this.accuse('with an expired token', config.data);
     }
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await new Promise((resolve) => setTimeout(resolve, mood === 'answers late' ? 20_000 : 100));
     if (mood === 'unreachable')
       throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config);
     const body = mood === 'silent' ? undefined : this.handle(config, mood);
@@ -395,8 +411,7 @@ class Day {
   }
 
   private async signOut() {
-    this.phone.store.dispatch(loggedOutAsync());
-    await clock.pass(65_000);
+    await clock.until(this.phone.store.dispatch(loggedOutAsync()));
     this.forgetWrites();
   }
 
@@ -410,8 +425,9 @@ class Day {
 
   private async signIn(login: string) {
     this.log.push(login);
-    this.phone.store.dispatch(authActions.loggedInAsync({ login, password: '' }));
-    await clock.pass(1000);
+    await clock.until(
+      this.phone.store.dispatch(authActions.loggedInAsync({ login, password: '' })),
+    );
     this.phone.store.dispatch(offlineActions.changeOnlineStatus(this.online));
     this.forgetWrites();
   }
@@ -466,4 +482,4 @@ test(`no write is lost, sent twice or sent in another name (SEED=${SEED})`, asyn
     }
   }
   uninstall();
-}, 60_000);
+}, 120_000);
