@@ -62,7 +62,6 @@ export function RoundedTabs<Tab extends RoundedTab>({
         showsHorizontalScrollIndicator={false}
         onScroll={follow}
         scrollEventThrottle={50}
-        style={styles.pager}
       >
         {routes.map(({ key, title }) => {
           const Scene = map[key];
@@ -97,5 +96,4 @@ const styles = StyleSheet.create({
   },
   current: { backgroundColor: COLOR_GREY_LIGHT },
   title: { color: COLOR_GREY_NIGHT },
-  pager: { flex: 1 },
 });

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../core/config/ConfigProvider';
+import { CustomComponentsProvider } from '../../core/config/CustomComponentsProvider';
 import {
   COLOR_BLUE_DEFAULT,
   COLOR_GREEN_DEFAULT,
@@ -293,12 +294,21 @@ function ListSheet() {
   );
 }
 
+function CoreLoading() {
+  return (
+    <CustomComponentsProvider>
+      <AuthLoading />
+    </CustomComponentsProvider>
+  );
+}
+
 /** Opened as routes of their own, as the app does it. */
 export const baseDialogs: Record<string, ComponentType> = {
   Aktionsmenü: ActionSheet,
   'Schwebendes Blatt': FloatingSheet,
   'Blatt mit Liste': ListSheet,
   Ladebildschirm: AuthLoading,
+  'Ladebildschirm des Kerns': CoreLoading,
 };
 
 function Accordions() {
