@@ -146,51 +146,60 @@ function withoutFiles(entry: OfflineAction): OfflineAction {
 export function enqueue(
   outbox: OfflineAction[],
   written: OfflineAction,
-  { offline: { busy } }: { offline: Pick<OfflineState, 'busy'> },
+  context: { offline: Pick<OfflineState, 'busy'> },
 ): OfflineAction[] {
   const action = withoutToken(written);
   const { queue, effect } = action.meta.offline;
   if (!queue) return effect ? [...outbox, action] : outbox;
-  const { method, key } = queue;
-  log.info('enqueue', method, key);
-  if (key === undefined || key === null) {
-    throw new Error('Missing key, every queue action should have a key!');
-  }
-  const at = outbox.findIndex((entry) => entry.meta.offline.queue?.key === key);
-  const held = outbox[at]?.meta.offline.queue?.method;
-  const isSafe = at > 0 || (at === 0 && !busy);
-  switch (method) {
+  validate(queue);
+  log.info('enqueue', queue.method, queue.key);
+  const at = indexOfAction(outbox, queue.key);
+  const held = safeToProceed(at, context) ? outbox[at]?.meta.offline.queue?.method : undefined;
+  switch (queue.method) {
     case OFFLINE_CREATE:
       if (at < 0) return [...outbox, action];
-      log.warn(
-        'enqueue',
-        'Duplicate CREATE action found, every CREATE action should have unique key!',
-      );
+      log.warn('enqueue', DUPLICATE);
       return outbox;
     case OFFLINE_DELETE:
-      return isSafe && (held === OFFLINE_CREATE || held === OFFLINE_UPDATE)
-        ? outbox.toSpliced(at, 1)
+      return held === OFFLINE_CREATE || held === OFFLINE_UPDATE
+        ? outbox.filter((_, index) => index !== at)
         : outbox;
     case OFFLINE_UPDATE:
-      return isSafe && held === OFFLINE_CREATE ? mergeAt(outbox, at, action) : outbox;
+      return held === OFFLINE_CREATE ? mergeActions(outbox, at, action) : outbox;
     case OFFLINE_READ:
       if (at < 0) return [...outbox, action];
-      return isSafe && held === OFFLINE_READ ? mergeAt(outbox, at, action) : outbox;
-    default:
-      throw new Error(
-        'Missing method definition, the "method" value should be either of [CREATE, READ, DELETE, UPDATE]!',
-      );
+      return held === OFFLINE_READ ? mergeActions(outbox, at, action) : outbox;
   }
 }
 
+const DUPLICATE = 'Duplicate CREATE action found, every CREATE action should have unique key!';
+const METHODS: string[] = [OFFLINE_CREATE, OFFLINE_READ, OFFLINE_DELETE, OFFLINE_UPDATE];
+
+function validate({ method, key }: Partial<OfflineQueueSpec>) {
+  if (key === undefined || key === null) {
+    throw new Error('Missing key, every queue action should have a key!');
+  }
+  if (!METHODS.includes(method ?? 'UNKNOWN')) {
+    throw new Error(
+      `Missing method definition, the "method" value should be either of [${METHODS.join(', ')}]!`,
+    );
+  }
+}
+
+const indexOfAction = (outbox: OfflineAction[], key: OfflineQueueSpec['key']) =>
+  outbox.findIndex((entry) => entry.meta.offline.queue?.key === key);
+
+/** What is being sent can't be changed any more. */
+const safeToProceed = (at: number, { offline }: { offline: Pick<OfflineState, 'busy'> }) =>
+  at > 0 || !offline.busy;
+
 /** The waiting write keeps its place and its name, and is sent and settled as the newer one says. */
-function mergeAt(outbox: OfflineAction[], at: number, action: OfflineAction): OfflineAction[] {
-  const waiting = outbox[at];
-  if (!waiting) return outbox;
-  return outbox.with(at, {
-    ...waiting,
-    meta: { ...waiting.meta, offline: action.meta.offline },
-  });
+function mergeActions(outbox: OfflineAction[], at: number, action: OfflineAction) {
+  return outbox.map((waiting, index) =>
+    index === at
+      ? { ...waiting, meta: { ...waiting.meta, offline: action.meta.offline } }
+      : waiting,
+  );
 }
 
 function withoutToken(action: OfflineAction): OfflineAction {

@@ -64,6 +64,21 @@ async function sendFiles({ url, target, files }: Uploads, accessToken: string | 
   );
 }
 
+const refusalIn = (failure: unknown) =>
+  failure instanceof NetworkError && failure.cause instanceof DomainError ? failure.cause : null;
+
+/** Whether to give a write up at once: another try can only mend a failed exchange. */
+export function discard(failure: unknown, { type }: OfflineAction, retries: number): boolean {
+  log.warn('discard', type, failure, retries);
+  return !(failure instanceof NetworkError);
+}
+
+/** How long to wait before the next try; null after the last. */
+export function retry({ type }: OfflineAction, retries: number): number | null {
+  log.info('retry', type, retries);
+  return retries < MAX_RETRIES ? RETRY_MS : null;
+}
+
 /** Sends what waits in the outbox, the first entry first, whenever the state allows it. */
 export function startSending({ getState, dispatch, subscribe }: Store) {
   /** The entry that is being prepared, sent or kept waiting. Another first entry may start at once. */
@@ -112,24 +127,23 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   }
 
   function handleFailure(entry: OfflineAction, failure: unknown) {
-    const refusal =
-      failure instanceof NetworkError && failure.cause instanceof DomainError
-        ? failure.cause
-        : null;
+    const refusal = refusalIn(failure);
     if (refusal?.code === SESSION_OVER) {
       dispatch(loggedOutAsync());
       return;
     }
     const { retries } = getState().offline;
-    log.warn('discard', entry.type, failure, retries);
-    if (failure instanceof NetworkError && retries < MAX_RETRIES) {
+    const pause = discard(failure, entry, retries) ? null : retry(entry, retries);
+    if (pause !== null) {
       dispatch(sendingActions.postponed());
-      setTimeout(() => dispatch(sendingActions.retried()), RETRY_MS);
+      setTimeout(() => dispatch(sendingActions.retried()), pause);
       return;
     }
-    const error = toStoredError(refusal ?? failure);
-    settle(entry.meta.offline.rollback, refusal ? error : NETWORK_ERROR);
-    if (refusal) for (const tell of refusalListeners) tell(error);
+    const { rollback } = entry.meta.offline;
+    if (!refusal) return settle(rollback, NETWORK_ERROR);
+    const error = toStoredError(refusal);
+    settle(rollback, error);
+    for (const tell of refusalListeners) tell(error);
   }
 
   function settle(outcome: { type: string; meta?: object } | undefined, payload: unknown) {

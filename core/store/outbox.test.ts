@@ -1,0 +1,166 @@
+import {
+  enqueue,
+  type OfflineAction,
+  type OfflineQueueSpec,
+  offline,
+  takeTemporaryId,
+} from './outbox';
+import { onWriteRefused } from './outboxSender';
+import { createAppStore } from './store';
+
+jest.mock('./callApi', () => ({ callApi: jest.fn() }));
+const callApi = jest.mocked(jest.requireMock<typeof import('./callApi')>('./callApi').callApi);
+
+function write(name: string, queue?: Partial<OfflineQueueSpec>): OfflineAction {
+  const effect = { url: `/${name}`, method: 'POST' as const };
+  const commit = { type: `${name}_COMMIT`, meta: { name } };
+  const rollback = { type: `${name}_ROLLBACK`, meta: { name } };
+  const record = queue && { queue: queue as OfflineQueueSpec };
+  return { type: name, meta: { offline: { effect, commit, rollback, ...record } } };
+}
+
+describe('a queued write', () => {
+  const create = (name: string, key: number) => write(name, { method: 'CREATE', key });
+  const waiting = [
+    create('first', 1),
+    write('read', { method: 'READ', key: 2 }),
+    create('third', 3),
+  ];
+  const names = (outbox: OfflineAction[]) =>
+    outbox.map(({ type, meta }) => `${type}>${meta.offline.effect?.url.slice(1)}`).join(' ');
+  const unchanged = 'first>first read>read third>third';
+
+  test.each<[string, OfflineAction, boolean, string]>([
+    ['without a record is appended', write('new'), false, `${unchanged} new>new`],
+    ['that creates is appended', create('new', 4), false, `${unchanged} new>new`],
+    ['that creates what waits already is dropped', create('new', 3), false, unchanged],
+    [
+      'that deletes withdraws a creation',
+      write('x', { method: 'DELETE', key: 3 }),
+      true,
+      'first>first read>read',
+    ],
+    [
+      'that deletes leaves what is being sent',
+      write('x', { method: 'DELETE', key: 1 }),
+      true,
+      unchanged,
+    ],
+    ['that deletes leaves a read mark', write('x', { method: 'DELETE', key: 2 }), false, unchanged],
+    [
+      'that updates replaces the request of a creation',
+      write('x', { method: 'UPDATE', key: 3 }),
+      false,
+      'first>first read>read third>x',
+    ],
+    ['that updates nothing is dropped', write('x', { method: 'UPDATE', key: 9 }), false, unchanged],
+    [
+      'that reads replaces an earlier read',
+      write('x', { method: 'READ', key: 2 }),
+      false,
+      'first>first read>x third>third',
+    ],
+  ])('%s', (_, action, busy, expected) => {
+    expect(names(enqueue(waiting, action, { offline: { busy } }))).toBe(expected);
+  });
+
+  test.each([
+    [{ method: 'CREATE' }, 'Missing key, every queue action should have a key!'],
+    [{ method: 'OTHER', key: 1 }, 'Missing method definition'],
+  ])('with the record %j is refused', (queue, message) => {
+    expect(() => enqueue([], write('x', queue as never), { offline: { busy: false } })).toThrow(
+      message,
+    );
+  });
+
+  test('keeps no token', () => {
+    const action = write('new');
+    action.meta.offline.effect = {
+      url: '/new',
+      headers: { authorization: 'Bearer x', 'X-Other': 'y' },
+    };
+    const { outbox } = offline(undefined, action);
+    expect(outbox[0]?.meta.offline.effect?.headers).toEqual({ 'X-Other': 'y' });
+  });
+});
+
+test('two writes within a second get two ids', () => {
+  const now = -Math.floor(Date.now() / 1000);
+  jest.spyOn(Date, 'now').mockReturnValue(-now * 1000);
+  const { trunes, comments, offline: waiting } = createAppStore().getState();
+  const outbox = [write('x', { method: 'CREATE', key: now - 1 })];
+  const state = {
+    trunes: { ...trunes, byId: { [now]: {} } },
+    comments: { ...comments, byId: { [now - 2]: {} } },
+    offline: { ...waiting, outbox },
+  };
+  expect(takeTemporaryId(state)).toBe(now - 3);
+  jest.restoreAllMocks();
+});
+
+describe('sending', () => {
+  beforeEach(() => {
+    jest.useFakeTimers();
+    callApi.mockReset();
+  });
+  afterEach(() => jest.useRealTimers());
+
+  function start() {
+    const store = createAppStore();
+    const expirationTimestamp = Date.now() / 1000 + 86_400;
+    const payload = { login: 'anna', auth_token: 'token', expirationTimestamp };
+    store.dispatch({ type: 'auth/loginSucceed', payload });
+    store.dispatch({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
+    return { store, dispatch: store.dispatch };
+  }
+
+  const refusal = { error: { code: 12, message: 'not-allowed' } };
+  const tunnel = new (jest.requireActual<typeof import('./errors')>('./errors').NetworkError)(
+    new Error('Network Error'),
+    '/x',
+  );
+
+  test.each([
+    ['refused', () => callApi.mockResolvedValue(refusal), 0, ['not-allowed']],
+    ['not answered', () => callApi.mockRejectedValue(tunnel), 1, []],
+  ])('a post that is %s is tried four times, a second apart', async (_, answer, kept, banners) => {
+    answer();
+    const shown: string[] = [];
+    const stop = onWriteRefused(({ message }) => shown.push(message));
+    const { store, dispatch } = start();
+    dispatch({ type: 'TRUNE_CREATE', id: -1, trune: { id: -1, tmpStatus: 2 } });
+    const post = write('TRUNE', { method: 'CREATE', key: -1 });
+    post.meta.offline.rollback = { type: 'TRUNE_ROLLBACK', meta: { idTmp: -1 } };
+    dispatch(post);
+    await jest.advanceTimersByTimeAsync(2900);
+    expect(callApi).toHaveBeenCalledTimes(3);
+    expect(store.getState().trunes.byId[-1]?.tmpStatus).toBe(2);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(callApi).toHaveBeenCalledTimes(4);
+    expect(store.getState().offline.outbox).toEqual([]);
+    expect(Object.values(store.getState().trunes.byId).map(({ tmpStatus }) => tmpStatus)).toEqual(
+      kept ? [3] : [],
+    );
+    expect(shown).toEqual(banners);
+    stop();
+  });
+
+  test('a write goes out with the token of now, and the next one after its answer', async () => {
+    const answers: ((answer: object) => void)[] = [];
+    callApi.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+    const { dispatch, store } = start();
+    dispatch(write('one'));
+    dispatch(write('two'));
+    await jest.advanceTimersByTimeAsync(100);
+    const renewed = { accessToken: 'renewed', refreshToken: null, expirationTimestamp: 9e9 };
+    dispatch({ type: 'auth/oauthStatusUpdated', payload: renewed });
+    expect(callApi.mock.calls.map(([url]) => url)).toEqual(['/one']);
+    answers[0]?.({ result: {} });
+    await jest.advanceTimersByTimeAsync(100);
+    expect(callApi.mock.calls.map(([url, , headers]) => [url, headers?.Authorization])).toEqual([
+      ['/one', 'Bearer token'],
+      ['/two', 'Bearer renewed'],
+    ]);
+    expect(store.getState().offline.outbox.map(({ type }) => type)).toEqual(['two']);
+  });
+});
