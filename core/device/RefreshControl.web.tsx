@@ -48,6 +48,8 @@ export function RefreshControl({ refreshing, onRefresh, color, style, children }
       const across = Math.abs(point.clientX - pull.x);
       if (pull.depth === 0 && down < Math.max(10, across)) return;
       event.preventDefault();
+      // The mouse would select the texts that it passes.
+      document.getSelection()?.removeAllRanges();
       pull.depth = Math.max(1, down / RESISTANCE);
       setDepth(Math.min(pull.depth, NEEDED));
     };

@@ -131,9 +131,14 @@ export function HomeBottomTab() {
 
 const styles = StyleSheet.create({
   // A long label reaches into the room that its neighbours leave.
-  label: { marginHorizontal: -3, fontFamily: FONT_REGULAR, fontSize: 12, fontWeight: 'normal' },
-  button: { padding: 0, paddingVertical: 5 },
+  label: {
+    maxWidth: '108%',
+    marginHorizontal: -3,
+    fontFamily: FONT_REGULAR,
+    fontSize: 12,
+    fontWeight: 'normal',
+  },
   smallLabel: { fontSize: 11 },
   crowdedBar: { paddingHorizontal: 5 },
-  badge: { fontFamily: FONT_BOLD, fontSize: 12 },
+  badge: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
 });

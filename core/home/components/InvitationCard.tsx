@@ -64,14 +64,18 @@ export const InvitationCard = memo(function InvitationCard({
           <>
             <Touchable
               onPress={() => dispatch(decline({ id }))}
-              style={[styles.button, styles.decline, isAccepted && styles.alone]}
+              style={[styles.button, styles.decline, isAccepted ? styles.alone : styles.half]}
             >
               <KvText style={styles.declineLabel}>{t('invitations-decline')}</KvText>
             </Touchable>
             {!isAccepted && (
               <Touchable
                 onPress={() => dispatch(accept({ id }, enter))}
-                style={[styles.button, { backgroundColor: primary, borderColor: primary }]}
+                style={[
+                  styles.button,
+                  styles.half,
+                  { backgroundColor: primary, borderColor: primary },
+                ]}
               >
                 <KvText style={styles.acceptLabel}>{t('invitations-accept')}</KvText>
               </Touchable>
@@ -94,14 +98,14 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACING_S, minHeight: 44 },
   loading: { flex: 1 },
   button: {
-    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 6,
   },
   decline: { borderColor: COLOR_GREY_NIGHT, backgroundColor: COLOR_WHITE_DEFAULT },
-  alone: { flex: 0, paddingHorizontal: SPACING_M },
+  half: { flex: 1 },
+  alone: { paddingHorizontal: SPACING_M },
   declineLabel: { color: COLOR_GREY_NIGHT },
   acceptLabel: { color: COLOR_WHITE_DEFAULT },
 });

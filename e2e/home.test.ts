@@ -1,0 +1,167 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform, test } from './app.ts';
+import { signInAs } from './session.ts';
+import { currentRoute, readStacks } from './stacks.ts';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const block = (page: Page, name: string) => page.getByRole('button', { name }).first();
+
+async function countRequests({ control }: Platform, path: string) {
+  const requests = (await control('requests')) as { path: string }[];
+  return requests.filter((request) => request.path === path).length;
+}
+
+test.beforeEach(async ({ page, platform }) => {
+  await platform.control('reset', {});
+  await platform.control('requests/clear', {});
+  await signInAs(page, platform, 'lea');
+});
+
+test('the blocks of the home open by themselves, and a pull loads it again', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/');
+  for (const name of ['Nivora', 'Harbour Makers']) {
+    await expect(block(page, name)).toHaveAttribute('aria-expanded', 'true');
+  }
+  await expect(page.getByText('Logement et déménagement')).toBeVisible();
+  await expect(page.getByText(/«.Écoles et enfants.»/)).toBeAttached();
+
+  const loads = () => countRequests(platform, '/person/getSpheres');
+  const before = await loads();
+  await page.mouse.move(180, 100);
+  await page.mouse.down();
+  await page.mouse.move(180, 300, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(loads).toBe(before + 1);
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  // The block that was pulled at is no button that was pressed.
+  await expect(block(page, 'Nivora')).toHaveAttribute('aria-expanded', 'true');
+});
+
+test('what others do shows without a reload', async ({ page, platform: { control } }) => {
+  await page.goto('/');
+  await expect(tab(page, 'Mes sphères')).toContainText('12');
+  await expect
+    .poll(async () => ((await control('live')) as string[][]).flat())
+    .toContain('person-lea');
+
+  await control('as/sam/trune/write', { string: 'The kettle is back.', sphere_id: 'workshop' });
+  await expect(tab(page, 'Mes sphères')).toContainText('13');
+  await control('as/ines/sphere/invite', { guest: 'lea', sphere_id: 'ecoles' });
+  await expect(tab(page, 'Notifications')).toContainText('3');
+  await expect(page.getByText('Open evenings')).toHaveCount(0);
+  await control('as/lea/spheres/open-evenings/join', {});
+  await expect(page.getByText('Open evenings')).toBeAttached();
+});
+
+test('a charter is accepted before the door opens, once', async ({ page }) => {
+  const validate = page.getByRole('button', { name: 'Valider' });
+  await page.goto('/');
+  const portal = page.getByRole('button', { name: 'Accéder au portail' }).nth(1);
+  await portal.click();
+  await expect(page.getByText('Règles de la maison')).toBeVisible();
+  await page.getByRole('button', { name: 'Plus tard' }).click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+
+  await portal.click();
+  await page.getByRole('checkbox', { name: /J'ai lu/ }).click();
+  await expect(validate).toBeDisabled();
+  await page.getByRole('checkbox', { name: /Je m'engage/ }).click();
+  await validate.click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await portal.click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+});
+
+test('a sphere opens behind its charter', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Un vélo pour tous' }).click();
+  await expect(page.getByText('Charte de la sphère')).toBeVisible();
+  for (const box of await page.getByRole('checkbox').all()) await box.click();
+  await page.getByRole('button', { name: 'Valider' }).click();
+  await expect
+    .poll(() => readStacks(page))
+    .toBe('HomeBottomTab | 1-velo-pour-tous: SphereBottomTab');
+});
+
+test('invitations are accepted, wait for a member, or are declined', async ({ page }) => {
+  await page.goto('/');
+  await tab(page, 'Notifications').click();
+  const accept = page.getByRole('button', { name: 'Accepter' });
+  await expect(accept).toHaveCount(2);
+  await accept.first().click();
+  await expect(page.getByText('Acceptée, en attente de validation')).toHaveCount(2);
+  await expect(tab(page, 'Notifications')).toContainText('1');
+
+  await accept.click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | ecoles: SphereBottomTab');
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await expect(accept).toHaveCount(0);
+  await expect(tab(page, 'Notifications')).not.toContainText('1');
+
+  const decline = page.getByRole('button', { name: 'Décliner' });
+  await decline.first().click();
+  await expect(decline).toHaveCount(1);
+  await decline.click();
+  await expect(page.getByText("Vous n'avez aucune invitation")).toBeVisible();
+  await tab(page, 'Mes sphères').click();
+  await expect(page.getByText('Écoles et enfants', { exact: true })).toBeAttached();
+});
+
+test('a long list of invitations goes on at its end', async ({ page, platform: { control } }) => {
+  for (let sent = 0; sent < 20; sent += 1) {
+    await control('as/sam/sphere/invite', { guest: 'lea', sphere_id: 'tool-library' });
+  }
+  await page.goto('/');
+  await tab(page, 'Notifications').click();
+  await expect(page.getByText('Sam Okafor').first()).toBeVisible();
+  await expect(async () => {
+    await page.mouse.move(180, 300);
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByText('Inès Caron')).toBeInViewport({ timeout: 200 });
+  }).toPass();
+});
+
+test('the link of an invitation answers it', async ({ page }) => {
+  await page.goto(`/?link=${encodeURIComponent('https://nivora.test/accept/0/invitation-1')}`);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | ecoles: SphereBottomTab');
+});
+
+test('a community is entered, or asked to let one in', async ({ page }) => {
+  await page.goto('/');
+  await tab(page, 'Communautés').click();
+  await page.getByRole('button', { name: 'COMMUNAUTÉ DE LISBONNE' }).click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await page.getByRole('button', { name: 'COMMUNAUTÉ DE BERLIN' }).click();
+  await expect.poll(async () => (await currentRoute(page)).name).toBe('JoinNetworkRequest');
+});
+
+test.describe('a build that helps', () => {
+  test.use({ settings: { feature: { help: true } } });
+
+  test('lets people write to the support', async ({ page, platform }) => {
+    await page.goto('/');
+    await tab(page, "Besoin d'aide ?").click();
+    await page.getByRole('button', { name: 'Contacter le support' }).click();
+    await page.getByRole('textbox', { name: 'Sujet' }).fill('Perdu');
+    await page.getByRole('textbox', { name: 'Message' }).fill('Où est ma sphère ?');
+    await page.getByRole('button', { name: 'Envoyer' }).click();
+    await expect(page.getByText('Merci ! Votre message a été envoyé')).toBeVisible();
+    expect(await countRequests(platform, '/misc/sendSupportMail')).toBe(1);
+  });
+});
+
+test.describe('a build that shows the way', () => {
+  test.use({ settings: { feature: { invitationsRedirection: true } } });
+
+  test('leads whoever is invited to the invitations', async ({ page }) => {
+    await page.goto('/');
+    await expect(page.getByText('Inès Caron')).toBeVisible();
+    await page.evaluate(() => kelvaroNavigation.goBack());
+    await expect(page.getByText('Logement et déménagement')).toBeVisible();
+  });
+});
