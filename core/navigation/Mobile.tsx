@@ -8,6 +8,7 @@ import { useAppSelector } from '../store/hooks';
 import { selectTotalNews } from '../store/sections/account';
 import { DropDownHolder } from '../ui/DropDownHolder';
 import { DropDownHost } from '../ui/DropDownHost';
+import { useRefusedWrites } from '../ui/useRefusedWrites';
 import { RootNav } from './RootNav';
 import { useAppMonitoring, useDeepLinking } from './startServices';
 import { useMqttMessaging } from './useLiveUpdates';
@@ -23,6 +24,7 @@ export function Mobile({
   useAppMonitoring();
   useMqttMessaging();
   useDeepLinking();
+  useRefusedWrites();
 
   const totalNews = useAppSelector(selectTotalNews);
   useEffect(() => updateBadge?.(totalNews), [totalNews]);
