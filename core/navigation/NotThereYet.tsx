@@ -1,4 +1,4 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation, useNavigationState, useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_BG, SPACING_L } from '../theme/theme';
@@ -11,11 +11,12 @@ export function NotThereYet() {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const { name } = useRoute();
+  const canClose = useNavigationState(() => navigation.canGoBack());
   return (
     <View style={styles.screen}>
       <KvText style={textStyles.h1}>{t('common-on-construct')}</KvText>
       <KvText style={textStyles.muted}>{name}</KvText>
-      {navigation.canGoBack() && (
+      {canClose && (
         <Button onPress={navigation.goBack}>
           <KvText style={styles.label}>{t('close')}</KvText>
         </Button>
