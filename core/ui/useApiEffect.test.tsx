@@ -58,6 +58,7 @@ const App = () => (
 
 AppRegistry.registerComponent('App', () => App);
 
+let app: { unmount: () => void };
 let reportAppState: (state: AppStateStatus) => void;
 
 /** Does it and lets everything that follows from it happen. */
@@ -69,7 +70,9 @@ const settle = (step: () => void) =>
 
 async function show(loading: Loading) {
   const rootTag = document.body.appendChild(document.createElement('div')) as never;
-  await settle(() => AppRegistry.runApplication('App', { rootTag, initialProps: {} }));
+  await settle(() => {
+    app = AppRegistry.runApplication('App', { rootTag, initialProps: {} }) as unknown as typeof app;
+  });
   await settle(() => navigation.navigate('Loading', loading));
 }
 
@@ -85,6 +88,8 @@ beforeEach(() => {
     return { remove: () => {} } as ReturnType<typeof AppState.addEventListener>;
   });
 });
+
+afterEach(() => settle(() => app.unmount()));
 
 test('a screen loads once when it is first shown, and each time it is shown again', async () => {
   await show({ fetch: 'posts', moments: { onFirstRender: true, onFocus: true } });
