@@ -11,7 +11,7 @@ const [translatedPackages, ...neverTranslated] = preset.transformIgnorePatterns;
 module.exports = {
   preset: 'jest-expo/web',
   testEnvironment: 'node',
-  testPathIgnorePatterns: ['/node_modules/', '/e2e/'],
+  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/scripts/'],
   modulePathIgnorePatterns: ['<rootDir>/dist', '<rootDir>/android', '<rootDir>/ios'],
   // Sockets are Node.js's own here, not the browser's.
   moduleNameMapper: {

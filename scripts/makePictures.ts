@@ -17,6 +17,7 @@ const PICTURES: [outline: string, picture: string, width: number][] = [
   ['apple', 'core/assets/apple-icone.png', 75],
   ['sitemap', 'core/assets/sitemap.png', 75],
   ['sent-confirmation', 'core/assets/sent-confirmation.png', 249],
+  ['sphere-mask', 'core/assets/sphere-mask.png', 150],
   ['kelvaro-line', 'src/pictures/kelvaro.png', 240],
   ['nivora', 'src/pictures/logo-header.png', 600],
   ['nivora-background', 'src/pictures/background.png', 540],

@@ -42,7 +42,8 @@ export const push: PushService = {
   },
   onBackgroundMessage(listener) {
     defineTask<Notifications.NotificationTaskPayload>(BACKGROUND_TASK, async ({ data }) => {
-      if (!('actionIdentifier' in data)) listener({ id: '', data: data.data as PushMessage['data'] });
+      if (!('actionIdentifier' in data))
+        listener({ id: '', data: data.data as PushMessage['data'] });
       return Notifications.BackgroundNotificationTaskResult.NoData;
     });
     Notifications.registerTaskAsync(BACKGROUND_TASK).catch(() => undefined);
