@@ -98,6 +98,8 @@ async function askTokens(tokenEndpoint: string, form: Record<string, string>) {
 async function authorize(provider: Provider, env = NativeConfig): Promise<AuthorizeResult> {
   const { serviceConfiguration, ...client } = oauthConfig(provider, env);
   const { authorizationEndpoint, tokenEndpoint } = serviceConfiguration;
+  // The build is registered with no such provider: there is no page to open.
+  if (!authorizationEndpoint) throw new DomainError({ code: 0, message: 'unavailable-service' });
   const permission = await askPermission({ ...client, authorizationEndpoint });
   if ('refusal' in permission) throw new DomainError({ code: 0, message: permission.refusal });
   return askTokens(tokenEndpoint, {

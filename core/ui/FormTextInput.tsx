@@ -5,6 +5,7 @@ import {
   COLOR_GREY_DARK,
   COLOR_GREY_LIGHT,
   COLOR_GREY_MEDIUM,
+  COLOR_GREY_NIGHT,
   COLOR_RED_BRIGHT,
   COLOR_WHITE_DEFAULT,
   DEFAULT_FONT,
@@ -31,6 +32,8 @@ export function FormTextInput({
         styles.input,
         {
           borderColor: valid ? COLOR_GREY_MEDIUM : COLOR_RED_BRIGHT,
+          // A browser draws its focus ring over the border.
+          outlineColor: valid ? COLOR_GREY_NIGHT : COLOR_RED_BRIGHT,
           backgroundColor: disabled ? COLOR_GREY_LIGHT : COLOR_WHITE_DEFAULT,
           color: props.value ? COLOR_BLACK_DEFAULT : COLOR_GREY_DARK,
         },

@@ -57,6 +57,6 @@ export function Modal({ children, style, onClose, onBack = onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, zIndex: 200, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  backdrop: { flex: 1, zIndex: 200, outlineWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

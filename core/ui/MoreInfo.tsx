@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     width: 44,
     height: 44,
   },
-  texts: { gap: SPACING_L, paddingHorizontal: SPACING_L },
+  texts: { gap: SPACING_L, paddingHorizontal: SPACING_L, paddingBottom: SPACING_L },
   title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
   description: { fontFamily: FONT_REGULAR, lineHeight: 20 },
 });
