@@ -14,29 +14,55 @@ declare global {
 }
 
 const POSTS = 10_000;
-const ROUNDS = 60;
+const ROUNDS = 50;
 const MOUNTED_ROWS = 30;
 
 /** The platform's ids are large and have gaps, which makes the table slower to copy. */
 const idOf = (index: number) => 48_000_000 + index * 37;
 
+/** A short post with a picture, with every field that the platform sends. */
 function makePost(index: number): TruneEntity {
+  const id = idOf(index);
   const author = index % 50;
+  const avatar = `https://platform.example/pictures/people/${author}.png`;
   return {
-    id: idOf(index),
-    string_original: `<p>Bonjour à tous, voici les nouvelles du jour numéro ${index}. `.repeat(4),
-    owner: { login: `user${author}`, complete_name: `Camille Martin ${author}`, img: '/a.png' },
+    id,
+    string_original: `<p>Bonjour à tous, voici les nouvelles du jour numéro ${index}.</p>`.repeat(
+      3,
+    ),
+    owner: {
+      login: `user${author}`,
+      avatar,
+      img: avatar,
+      complete_name: `Camille Martin ${author}`,
+      fullname: `Camille Martin ${author}`,
+      sname: 'Camille',
+      fname: 'Martin',
+    },
+    isOwner: false,
     timestamp: 1_700_000_000 + index,
     not_read: true,
     reactions: { details: { LIKE: 2, DISLIKE: 0 }, total: 2, mine: '' },
     children: { count: 2, nbNotRead: 1 },
-    comments: [idOf(index) + 1, idOf(index) + 2],
-    pictures: [],
+    comments: [id + 1, id + 2],
+    pictures: [{ id, path: `https://platform.example/pictures/${id}.png`, title: 'harbour' }],
     docs: [],
+    dislike_disabled: false,
+    style: '',
+    is_private: false,
+    anonymous: false,
+    event: null,
+    task: null,
+    bid: null,
+    gift: {},
+    options: {},
+    scheduled_at: null,
+    links_disabled: [],
+    last_active: [],
   };
 }
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0;
+const median = (list: number[]) => list.sort((a, b) => a - b)[list.length >> 1] ?? 0;
 
 async function time(work: () => unknown): Promise<number> {
   const began = performance.now();
@@ -44,15 +70,14 @@ async function time(work: () => unknown): Promise<number> {
   return performance.now() - began;
 }
 
-/** How much longer the one takes than the other, both measured in turns. */
-async function compare(work: (round: number) => unknown, reference: () => unknown, rounds: number) {
-  const times: number[] = [];
-  const references: number[] = [];
-  for (let round = 0; round < rounds; round += 1) {
-    references.push(await time(reference));
-    times.push(await time(() => work(round)));
+/** How much longer the one takes than the other. Measured in turns, a busy machine slows both. */
+async function compare(work: (round: number) => unknown, reference: () => unknown) {
+  const ratios: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const expected = await time(reference);
+    ratios.push((await time(() => work(round))) / expected);
   }
-  return median(times) / median(references);
+  return median(ratios);
 }
 
 const saved = () => Promise.resolve();
@@ -79,7 +104,7 @@ async function measure(): Promise<Measure[]> {
     return saved();
   };
 
-  const change = await compare(markRead, () => ({ ...store.getState().trunes.byId }), ROUNDS);
+  const change = await compare(markRead, () => ({ ...store.getState().trunes.byId }));
 
   written = 0;
   await markRead(POSTS / 2);
@@ -89,7 +114,6 @@ async function measure(): Promise<Measure[]> {
   const restore = await compare(
     () => createAppStore({ storage }),
     () => JSON.parse(whole),
-    ROUNDS / 3,
   );
 
   return [

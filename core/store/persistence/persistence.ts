@@ -3,6 +3,7 @@ import type { KeyValueStore } from '../../device/keyValueStore';
 import type { RootState } from '../rootReducer';
 import { showInterruptedWrites } from './interruptedWrites';
 import type { Value } from './layout';
+import { reportSoon } from './report';
 import { restore } from './restoring';
 import type { Changes } from './savedKey';
 import { SavedSession } from './session';
@@ -29,7 +30,13 @@ export function openSavedState(initial: RootState, { storage, credentials }: Dev
     session.collect(current.auth, changes);
     for (const [key, savedKey] of savedKeys) {
       const value = current[key as keyof RootState] as unknown as Value;
-      if (value !== (saved[key as keyof RootState] as unknown)) savedKey.collect(value, changes);
+      if (value === (saved[key as keyof RootState] as unknown)) continue;
+      try {
+        savedKey.collect(value, changes);
+      } catch (failure) {
+        // One value that has no text form keeps no other from being saved.
+        reportSoon('STATE_NOT_SAVED', failure);
+      }
     }
     saved = current;
     writer.write(changes);

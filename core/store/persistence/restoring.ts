@@ -1,8 +1,7 @@
 import type { KeyValueStore } from '../../device/keyValueStore';
-import { isSaved, type Parts, putTogether, type Records, type Value } from './layout';
-import type { Places } from './places';
+import { isSaved, putTogether, type Records, type Value } from './layout';
 import { reportSoon } from './report';
-import { SavedKey, type SavedRecord } from './savedKey';
+import { type ListedRecord, SavedKey, type SavedRecord } from './savedKey';
 
 type State = Record<string, Value>;
 type Found = { restText: string; rest: Value; records: SavedRecord[] };
@@ -15,9 +14,10 @@ export function restore(initial: State, storage: KeyValueStore) {
   for (const [key, value] of Object.entries(initial)) {
     if (!isSaved(key)) continue;
     const { rest, restText, records } = found.get(key) ?? nothing;
-    const { parts, places } = shelve(records, rest);
-    state[key] = putTogether(key, value, parts);
-    savedKeys.set(key, new SavedKey(key, state[key], places, restText));
+    const listed = records.filter(isListed).sort(([one], [other]) => one - other);
+    const order = listed.map(([, id]) => id);
+    state[key] = putTogether(key, value, { records: byId(records), order, rest });
+    savedKeys.set(key, new SavedKey(key, state[key], restText, listed));
   }
   return { state, savedKeys };
 }
@@ -63,13 +63,10 @@ function read(text: string): unknown {
 const isRecord = (value: unknown): value is Value =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-function shelve(saved: SavedRecord[], rest: Value): { parts: Parts; places: Places } {
+const isListed = (saved: SavedRecord): saved is ListedRecord => saved[0] !== null;
+
+function byId(saved: SavedRecord[]): Records {
   const records: Records = {};
   for (const [, id, record] of saved) records[id] = record;
-  const listed = saved.filter(([place]) => place !== null) as [number, string | number, object][];
-  listed.sort(([one], [other]) => one - other);
-  return {
-    parts: { records, order: listed.map(([, id]) => id), rest },
-    places: new Map(listed.map(([place, id]) => [id, place])),
-  };
+  return records;
 }

@@ -7,20 +7,23 @@ export type Changes = Map<string, string | null>;
 /** A record with its place in the key's list of ids. A record that isn't listed has none. */
 export type SavedRecord = [place: number | null, id: Id, record: object];
 
+export type ListedRecord = [place: number, id: Id, record: object];
+
 /** Knows what is saved of one key of the state, and finds what a new value makes different. */
 export class SavedKey {
   private key: string;
   private parts: Parts;
-  private places: Places;
   private restText: string;
-  private count: number;
+  private listed: ListedRecord[];
+  /** Made with the first change: a start has no time for it. */
+  private places: Places | undefined;
+  private count: number | undefined;
 
-  constructor(key: string, value: Value, places: Places, restText: string) {
+  constructor(key: string, value: Value, restText: string, listed: ListedRecord[]) {
     this.key = key;
     this.parts = takeApart(key, value);
-    this.places = places;
     this.restText = restText;
-    this.count = Object.keys(this.parts.records).length;
+    this.listed = listed;
   }
 
   collect(value: Value, changes: Changes) {
@@ -29,6 +32,7 @@ export class SavedKey {
     if (restText !== this.restText) changes.set(this.key, restText);
     this.restText = restText;
 
+    this.places ??= new Map(this.listed.splice(0).map(([place, id]) => [id, place]));
     const isNumbered = typeof order[0] === 'number';
     const changed = new Set<Id>();
     for (const id of this.changedRecords(records)) changed.add(isNumbered ? Number(id) : id);
@@ -49,6 +53,7 @@ export class SavedKey {
     const ids = Object.keys(after);
     const changed = ids.filter((id) => after[id] !== before[id]);
     const kept = ids.length - changed.filter((id) => before[id] === undefined).length;
+    this.count ??= Object.keys(before).length;
     if (kept < this.count) {
       for (const id in before) if (after[id] === undefined) changed.push(id);
     }
