@@ -1,6 +1,7 @@
 import { combineReducers } from '@reduxjs/toolkit';
 import { auth } from '../session/auth';
 import { purgatory } from '../session/purgatory';
+import { offline } from './outbox';
 import { account } from './sections/account';
 import { accountV2 } from './sections/accountV2';
 import { appli } from './sections/appli';
@@ -41,7 +42,6 @@ import { tasks } from './tables/tasks';
 import { trunes } from './tables/trunes';
 import { widgets } from './tables/widgets';
 import { ui } from './ui';
-import { offline } from './outbox';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
 export const rootReducer = combineReducers({
