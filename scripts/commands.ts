@@ -6,7 +6,6 @@ const environment = {
   // A build never waits for the network.
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
-  ...(!process.stdout.isTTY && { NO_COLOR: '1' }),
 };
 
 type Settings = { env?: Record<string, string>; quiet?: boolean };

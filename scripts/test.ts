@@ -9,7 +9,7 @@ if (!findChromium()) {
 
 const STEPS: [string, string, Record<string, string>?][] = [
   ['Types', 'tsc'],
-  ['Lint and format', 'biome ci'],
+  ['Lint and format', 'biome ci --colors=off'],
   ['Tests', 'jest'],
   [
     'Bundles for Android and iOS',
