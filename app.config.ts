@@ -1,14 +1,22 @@
 import type { ExpoConfig } from 'expo/config';
+import { name, version } from './package.json';
+
+const icon = './src/pictures/icon.png';
+const backgroundColor = '#ffffff';
 
 const config: ExpoConfig = {
-  name: 'nivora',
-  slug: 'nivora',
-  version: '2.8.0',
-  scheme: 'nivora',
+  name,
+  slug: name,
+  version,
+  scheme: name,
+  icon,
   orientation: 'portrait',
   platforms: ['android', 'ios', 'web'],
   experiments: { reactCompiler: true },
-  android: { package: 'com.kelvaro.nivora' },
+  android: {
+    package: 'com.kelvaro.nivora',
+    adaptiveIcon: { foregroundImage: icon, backgroundColor },
+  },
   ios: {
     bundleIdentifier: 'com.kelvaro.nivora',
     supportsTablet: false,
@@ -21,7 +29,12 @@ const config: ExpoConfig = {
       },
     },
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: icon },
+  plugins: [
+    'expo-secure-store',
+    ['expo-splash-screen', { image: icon, imageWidth: 200, backgroundColor }],
+    ['expo-notifications', { color: '#E7101D' }],
+  ],
 };
 
 export default config;

@@ -20,6 +20,7 @@ const PICTURES: [outline: string, picture: string, width: number][] = [
   ['sphere-mask', 'core/assets/sphere-mask.png', 150],
   ['kelvaro-line', 'src/pictures/kelvaro.png', 240],
   ['nivora', 'src/pictures/logo-header.png', 600],
+  ['nivora-icon', 'src/pictures/icon.png', 1024],
   ['nivora-background', 'src/pictures/background.png', 540],
   ['nivora-connection', 'src/pictures/connection.png', 1080],
 ];
