@@ -1,15 +1,25 @@
 import { chromium } from '@playwright/test';
+import { startPlatform } from '../e2e/platform.ts';
 import { findChromium } from '../scripts/chromium.ts';
-import { run } from '../scripts/commands.ts';
+import { freePort, run } from '../scripts/commands.ts';
+import { serve } from '../scripts/serve.ts';
+import { measureStart } from './start.ts';
 
-/** Builds the measures as a release is built, runs them in a browser and prints them. */
-const bundle = 'dist/bench.js';
+const folder = 'dist/bench';
+const measures = `${folder}.js`;
 
+// The app and its measures are built as a release is, and run in a browser.
+const { platform, stop } = await startPlatform();
+const settings = Object.entries(platform.env).map(([name, text]) => [`EXPO_PUBLIC_${name}`, text]);
+const build = { quiet: true, env: Object.fromEntries(settings) };
 await run(
-  `expo export:embed --platform web --dev false --entry-file bench/measures.tsx --bundle-output ${bundle}`,
-  { quiet: true },
+  `expo export:embed --platform web --dev false --entry-file bench/measures.tsx --bundle-output ${measures}`,
+  build,
 );
+await run(`expo export --platform web --output-dir ${folder}`, build);
 
+const port = await freePort();
+const server = await serve(folder, port);
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const page = await browser.newPage();
@@ -19,9 +29,13 @@ try {
     route.fulfill({ contentType: 'text/html', body: '<div id="root"></div>' }),
   );
   await page.goto('http://localhost/');
-  await page.addScriptTag({ path: bundle });
-  const measures = await page.evaluate(() => globalThis.measureStore());
-  for (const { name, value, budget } of measures) {
+  await page.addScriptTag({ path: measures });
+  const results = await page.evaluate(() => measureStore());
+  await page.close();
+  results.push(
+    await measureStart(browser, { platform, app: `http://localhost:${port}`, measures }),
+  );
+  for (const { name, value, budget } of results) {
     const verdict = value <= budget ? 'ok' : 'OVER BUDGET';
     console.log(
       `${value.toFixed(2).padStart(6)}  at most ${budget}  ${verdict.padEnd(11)}  ${name}`,
@@ -30,4 +44,6 @@ try {
   }
 } finally {
   await browser.close();
+  server.close();
+  stop();
 }

@@ -3,14 +3,15 @@ import { Provider } from 'react-redux';
 import { createMemoryStore } from '../core/device/memoryStore';
 import { useAppSelector } from '../core/store/hooks';
 import { getChartersSelector } from '../core/store/sections/notices';
-import { type AppStore, createAppStore } from '../core/store/store';
+import { type AppStore, store as appStore, createAppStore } from '../core/store/store';
 import type { TruneEntity } from '../core/store/tables/trunes';
 import { selectLoadingActions } from '../core/store/ui';
 
-type Measure = { name: string; value: number; budget: number };
+export type Measure = { name: string; value: number; budget: number };
 
 declare global {
   var measureStore: () => Promise<Measure[]>;
+  var savePosts: (count: number) => Promise<void>;
 }
 
 const POSTS = 10_000;
@@ -64,6 +65,9 @@ function makePost(index: number): TruneEntity {
 
 const median = (list: number[]) => list.sort((a, b) => a - b)[list.length >> 1] ?? 0;
 
+const makePosts = (count: number) =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => [idOf(index), makePost(index)]));
+
 async function time(work: () => unknown): Promise<number> {
   const began = performance.now();
   await work();
@@ -94,9 +98,7 @@ async function measure(): Promise<Measure[]> {
     },
   };
   const store = createAppStore({ storage });
-  const posts = Array.from({ length: POSTS }, (_, index) => makePost(index));
-  const entities = Object.fromEntries(posts.map((post) => [post.id, post]));
-  store.dispatch({ type: 'SET_MESSAGES', entities });
+  store.dispatch({ type: 'SET_MESSAGES', entities: makePosts(POSTS) });
   await saved();
 
   const markRead = (index: number) => {
@@ -175,3 +177,9 @@ function countSelectors(store: AppStore): number {
 }
 
 globalThis.measureStore = measure;
+
+/** Adds posts to what the app keeps in this browser. */
+globalThis.savePosts = (count) => {
+  appStore.dispatch({ type: 'SET_MESSAGES', entities: makePosts(count) });
+  return saved();
+};

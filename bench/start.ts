@@ -1,0 +1,50 @@
+import type { Browser, Page } from '@playwright/test';
+import type { Platform } from '../e2e/platform.ts';
+import { signInAs } from '../e2e/session.ts';
+import type { Measure } from './measures';
+
+const POSTS = 2000;
+const ROUNDS = 15;
+
+/** In milliseconds since the page was asked for, once a block of the home is drawn. */
+async function timeToHome(page: Page): Promise<number> {
+  const shown = await page.waitForFunction(
+    () => document.querySelector('[aria-expanded]') && performance.now(),
+  );
+  return Number(await shown.jsonValue());
+}
+
+type Place = { platform: Platform; app: string; measures: string };
+
+/** Opens the app as somebody who has used it before, with so many posts in its store. */
+async function openApp(browser: Browser, { platform, app, measures }: Place, posts: number) {
+  const page = await browser.newPage({ locale: 'fr-FR', viewport: { width: 412, height: 915 } });
+  await signInAs(page, platform, 'lea');
+  await page.goto(app);
+  await timeToHome(page);
+  await page.waitForLoadState('networkidle');
+
+  const besideApp = `${app}/bench`;
+  await page.route(besideApp, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+  await page.goto(besideApp);
+  await page.addScriptTag({ path: measures });
+  await page.evaluate((count) => savePosts(count), posts);
+  await page.goto(app);
+  return page;
+}
+
+/** How much longer a start takes with a full store. The quickest of many is the least disturbed. */
+export async function measureStart(browser: Browser, place: Place): Promise<Measure> {
+  const [full, empty] = [await openApp(browser, place, POSTS), await openApp(browser, place, 0)];
+  const quickest = new Map([full, empty].map((page) => [page, Number.POSITIVE_INFINITY]));
+  for (let round = 0; round < ROUNDS; round += 1) {
+    for (const [page, time] of quickest) {
+      await page.bringToFront();
+      await page.reload();
+      quickest.set(page, Math.min(time, await timeToHome(page)));
+    }
+  }
+  const [withPosts = 0, without = 0] = quickest.values();
+  const name = `from reload to the home with ${POSTS} posts in the store, against none`;
+  return { name, value: withPosts / without, budget: 1.3 };
+}
