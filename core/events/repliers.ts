@@ -1,5 +1,5 @@
-import type { ApiCallAction } from '../store/requestActions';
-import { getDefaultTypes } from '../store/requestActions';
+import { apiPath } from '../store/apiPath';
+import { type ApiCallAction, getDefaultTypes } from '../store/requestActions';
 
 type Dispatch = (action: ApiCallAction) => unknown;
 
@@ -8,7 +8,7 @@ export function fetchRepliers(messageId: number, questionId: number, choiceId: n
   return (dispatch: Dispatch) => {
     if (!messageId || !questionId || !choiceId) return;
     dispatch({
-      url: `surveys/${messageId}/questions/${questionId}/responses/${choiceId}/repliers`,
+      url: apiPath`surveys/${messageId}/questions/${questionId}/responses/${choiceId}/repliers`,
       method: 'GET',
       types: getDefaultTypes('FETCH_REPLIERS'),
       meta: { messageId, questionId, choiceId },

@@ -168,7 +168,9 @@ const slice = createAppSlice({
         state.isCheckingConnection = false;
       })
       .addCase('account/getMe/fulfilled', (state, action: UnknownAction) => {
-        state.login = (action.payload as { login: string }).login;
+        const { login } = (action.payload ?? {}) as { login?: string };
+        // Without its login a session can't be renewed.
+        if (login) state.login = login;
       }),
 });
 

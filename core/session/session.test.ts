@@ -159,6 +159,12 @@ describe('the session check', () => {
   });
 });
 
+it('an account answer without a login leaves the session its own', () => {
+  const store = makeStore(ofAlice);
+  store.dispatch({ type: 'account/getMe/fulfilled', payload: undefined });
+  expect(hasValidConnectionInfos(store.getState())).toBe(true);
+});
+
 describe('the sign-out', () => {
   it('happens once, also without network, and closes what lives with the session', async () => {
     const close = jest.fn();

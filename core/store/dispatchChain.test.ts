@@ -218,6 +218,25 @@ test('requests and writes wait for the renewal of a token about to expire', asyn
   expect(platform.received[1]?.headers.authorization).toBe('Bearer new');
 });
 
+test('no write overtakes one that waits for a renewal', async () => {
+  platform.answer = () => ({ body: { result: renewal } });
+  const { send, store, saw } = start(inSeconds(60));
+  send({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
+  const write = (type: string, key: number) => {
+    const effect = { url: '/a' };
+    send({ type, meta: { offline: { effect, queue: { method: 'CREATE', key } } } });
+  };
+  write('FIRST', -1);
+  write('SECOND', -2);
+  write('WITHDRAWN', -3);
+  send({ type: 'WITHDRAWAL', meta: { offline: { queue: { method: 'DELETE', key: -3 } } } });
+  await saw('FIRST');
+  write('THIRD', -4);
+  await saw('THIRD');
+  const waiting = store.getState().offline.outbox.map(({ type }) => type);
+  expect(waiting).toEqual(['FIRST', 'SECOND', 'THIRD']);
+});
+
 test('a request whose token expired while the platform was away ends unsent', async () => {
   platform.answer = () => ({ status: 503 });
   const { send, store, types: seen, saw } = start(inSeconds(-60));

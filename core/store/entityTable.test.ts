@@ -57,6 +57,7 @@ test.each([
 
 test.each([
   ['an exchange failed', { type: 'API_NO_CONNECTION' }, { ...held, isLoading: false }],
+  ['a session was over', { type: 'RESET_STATE' }, { ...held, isLoading: false }],
   ['the app was started again', { type: 'persist/REHYDRATE' }, { ...held, isLoading: false }],
   [
     'the user left an organization',

@@ -33,8 +33,8 @@ export type LeaveOrgAction = {
  * at sign-out, unless it has a rule of its own for it.
  *
  * `idle` holds the fields that tell of a running request, with their values while none runs. They
- * return to these when an exchange fails and when the app has been started again: in neither case
- * will an answer do it.
+ * return to these when an exchange fails, when the app has been started again and when a session is
+ * over: no answer will do it then.
  */
 export function createTable<State extends object, Actions extends object>(
   initial: State,
@@ -45,6 +45,7 @@ export function createTable<State extends object, Actions extends object>(
   const byType = new Map<string, (state: State, action: never) => State>(
     Object.entries({
       LOGOUT_SUCCESS: () => initial,
+      RESET_STATE: settle,
       API_NO_CONNECTION: settle,
       'persist/REHYDRATE': settle,
       ...rules,

@@ -1,3 +1,9 @@
+/** The platform's code for "this session is over". */
+export const SESSION_OVER = -33000;
+
+/** The word of a write that the platform has had before: nobody needs to hear of it. */
+export const TRANSACTION_ALREADY_DONE = 'TRANSACTION_ALREADY_DONE';
+
 /** The `error` member of a platform answer. */
 export type ApiErrorBody = { code: number; message: string; data?: unknown };
 

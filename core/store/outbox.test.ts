@@ -1,3 +1,4 @@
+import { RestApi } from '../session/restApi';
 import {
   enqueue,
   type OfflineAction,
@@ -10,6 +11,10 @@ import { createAppStore } from './store';
 
 jest.mock('./callApi', () => ({ callApi: jest.fn() }));
 const callApi = jest.mocked(jest.requireMock<typeof import('./callApi')>('./callApi').callApi);
+jest.mock('./uploads', () => ({ uploadAllFiles: jest.fn() }));
+const upload = jest.mocked(
+  jest.requireMock<typeof import('./uploads')>('./uploads').uploadAllFiles,
+);
 
 function write(name: string, queue?: Partial<OfflineQueueSpec>): OfflineAction {
   const effect = { url: `/${name}`, method: 'POST' as const };
@@ -105,9 +110,8 @@ describe('sending', () => {
   });
   afterEach(() => jest.useRealTimers());
 
-  function start() {
+  function start(expirationTimestamp = Date.now() / 1000 + 86_400) {
     const store = createAppStore();
-    const expirationTimestamp = Date.now() / 1000 + 86_400;
     const payload = { login: 'anna', auth_token: 'token', expirationTimestamp };
     store.dispatch({ type: 'auth/loginSucceed', payload });
     store.dispatch({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
@@ -143,6 +147,45 @@ describe('sending', () => {
     );
     expect(shown).toEqual(banners);
     stop();
+  });
+
+  test('a token that was just renewed is used, whatever the clock of the phone says', async () => {
+    const past = Date.now() / 1000 - 86_400;
+    let renewals = 0;
+    jest.spyOn(RestApi.person, 'statusAuthByToken').mockImplementation(async () => {
+      renewals += 1;
+      return { isConnected: true, auth_token: `token ${renewals}`, expirationTimestamp: past };
+    });
+    callApi.mockResolvedValue({ result: {} });
+    const { dispatch, store } = start(past);
+    dispatch(write('one'));
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(store.getState().offline.outbox).toEqual([]);
+    jest.restoreAllMocks();
+  });
+
+  test('a file that has arrived is not sent again with the one that has not', async () => {
+    const sent: string[] = [];
+    upload.mockImplementation(async (_path, _target, [file]) => {
+      const name = String(file?.filename);
+      const isFirstTry = !sent.includes(name);
+      sent.push(name);
+      if (name === 'b' && isFirstTry) throw tunnel;
+      return [{ data: '', json: () => ({ result: {} }) }];
+    });
+    callApi.mockImplementation(async (path) => {
+      sent.push(path);
+      return { result: {} };
+    });
+    const { dispatch } = start();
+    const post = write('post');
+    const files = [{ filename: 'a' }, { filename: 'b' }];
+    Object.assign(post.meta.offline.effect ?? {}, {
+      uploads: { url: '/files', target: {}, files },
+    });
+    dispatch(post);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(sent).toEqual(['a', 'b', 'b', '/post']);
   });
 
   test('a write goes out with the token of now, and the next one after its answer', async () => {

@@ -79,7 +79,8 @@ export const offlineActions = {
 /** What the sender tells the outbox about its first entry. */
 export const sendingActions = {
   started: () => ({ type: 'Offline/SENDING_STARTED' as const }),
-  filesSent: () => ({ type: 'Offline/FILES_SENT' as const }),
+  /** The files that didn't get through are left for the next try. */
+  filesSent: (left: UploadFile[]) => ({ type: 'Offline/FILES_SENT' as const, payload: { left } }),
   postponed: () => ({ type: 'Offline/RETRY_POSTPONED' as const }),
   retried: () => ({ type: 'Offline/RETRY_STARTED' as const }),
   settled: () => ({ type: 'Offline/SETTLED' as const }),
@@ -108,12 +109,11 @@ export function offline(
       return { ...initialState, online: state.online };
     case 'Offline/SENDING_STARTED':
       return { ...state, busy: true };
-    case 'Offline/FILES_SENT':
-      return {
-        ...state,
-        busy: false,
-        outbox: state.outbox.map((entry, at) => (at ? entry : withoutFiles(entry))),
-      };
+    case 'Offline/FILES_SENT': {
+      const { left } = action.payload;
+      const outbox = state.outbox.map((entry, at) => (at ? entry : withFiles(entry, left)));
+      return { ...state, busy: left.length > 0, outbox };
+    }
     case 'Offline/RETRY_POSTPONED':
       return { ...state, busy: false, retries: state.retries + 1, isRetryWaiting: true };
     case 'Offline/RETRY_STARTED':
@@ -135,11 +135,14 @@ function withOutbox(state: OfflineState, outbox: OfflineAction[]): OfflineState 
   return { ...state, outbox, retries: 0, isRetryWaiting: false };
 }
 
-function withoutFiles(entry: OfflineAction): OfflineAction {
+function withFiles(entry: OfflineAction, files: UploadFile[]): OfflineAction {
   const { effect, ...rest } = entry.meta.offline;
-  if (!effect) return entry;
-  const { uploads, ...request } = effect;
-  return { ...entry, meta: { ...entry.meta, offline: { ...rest, effect: request } } };
+  if (!effect?.uploads) return entry;
+  const uploads = files.length > 0 ? { ...effect.uploads, files } : undefined;
+  return {
+    ...entry,
+    meta: { ...entry.meta, offline: { ...rest, effect: { ...effect, uploads } } },
+  };
 }
 
 /** Takes a write into the outbox, by the rule that its queue record names. */

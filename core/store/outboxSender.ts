@@ -1,15 +1,9 @@
 import { utilLog } from '../device/logging';
-import {
-  type AuthState,
-  connectionCheckedAsync,
-  hasValidConnectionInfos,
-  loggedOutAsync,
-} from '../session/auth';
-import { willExpireOrIsExpired } from '../session/connectionCheck';
+import { type AuthState, loggedOutAsync } from '../session/auth';
+import { renewSession } from '../session/renewSession';
 import { bearer } from './appRequestHeaders';
 import { callApi } from './callApi';
-import { SESSION_OVER } from './dispatchChain';
-import { DomainError, NetworkError, type StoredError, toStoredError } from './errors';
+import { DomainError, NetworkError, SESSION_OVER, type StoredError, toStoredError } from './errors';
 import {
   type OfflineAction,
   type OfflineEffect,
@@ -18,7 +12,7 @@ import {
 } from './outbox';
 import { type Dispatchable, RequestMethod } from './requestActions';
 import { NETWORK_ERROR } from './unsentWrites';
-import { uploadAllFiles } from './uploads';
+import { type UploadFile, uploadAllFiles } from './uploads';
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
@@ -53,9 +47,9 @@ export async function effectCallback(effect: OfflineEffect, accessToken: string 
   return answer?.result;
 }
 
-async function sendFiles({ url, target, files }: Uploads, accessToken: string | null) {
-  const answers = await uploadAllFiles(url, target, files, accessToken);
-  const refusal = answers.map((answer) => answer.json().error).find(Boolean);
+async function sendFile({ url, target }: Uploads, file: UploadFile, accessToken: string | null) {
+  const [answer] = await uploadAllFiles(url, target, [file], accessToken);
+  const refusal = answer?.json().error;
   if (!refusal) return;
   const isSessionOver = refusal.code === SESSION_OVER;
   throw new NetworkError(
@@ -100,30 +94,38 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
 
   async function send(entry: OfflineAction) {
     const { effect } = entry.meta.offline;
-    if (!effect) return;
-    await dispatch(connectionCheckedAsync({ beforeThunk: effect.url }));
+    if (!effect) return dispatch(sendingActions.settled());
+    const canSend = await renewSession({ dispatch, getState }, effect.url);
     if (first() !== entry || !getState().offline.online) return release(entry);
-    if (!canSend(getState())) {
+    if (!canSend) {
       setTimeout(release, NO_SESSION_MS, entry);
       return;
     }
-    await sendNow(entry, effect);
+    dispatch(sendingActions.started());
+    if (effect.uploads) await sendFiles(entry, effect.uploads);
+    else await sendRequest(entry, effect);
+    release(entry);
   }
 
-  async function sendNow(entry: OfflineAction, effect: OfflineEffect) {
-    dispatch(sendingActions.started());
+  async function sendFiles(entry: OfflineAction, uploads: Uploads) {
     const { accessToken } = getState().auth;
-    const sending = effect.uploads
-      ? sendFiles(effect.uploads, accessToken)
-      : effectCallback(effect, accessToken);
-    const [outcome] = await Promise.allSettled([sending]);
+    const outcomes = await Promise.allSettled(
+      uploads.files.map((file) => sendFile(uploads, file, accessToken)),
+    );
+    if (first() !== entry) return;
+    const left = uploads.files.filter((_, at) => outcomes[at]?.status === 'rejected');
+    dispatch(sendingActions.filesSent(left));
+    const failure = outcomes.find((outcome) => outcome.status === 'rejected');
+    if (failure) handleFailure(entry, failure.reason);
+  }
+
+  async function sendRequest(entry: OfflineAction, effect: OfflineEffect) {
+    const { accessToken } = getState().auth;
+    const [outcome] = await Promise.allSettled([effectCallback(effect, accessToken)]);
     // A sign-out may have emptied the outbox: then the answer settles nothing.
-    if (first() === entry) {
-      if (outcome.status === 'rejected') handleFailure(entry, outcome.reason);
-      else if (effect.uploads) dispatch(sendingActions.filesSent());
-      else settle(entry.meta.offline.commit, outcome.value);
-    }
-    release(entry);
+    if (first() !== entry) return;
+    if (outcome.status === 'rejected') handleFailure(entry, outcome.reason);
+    else settle(entry.meta.offline.commit, outcome.value);
   }
 
   function handleFailure(entry: OfflineAction, failure: unknown) {
@@ -153,10 +155,4 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
 
   subscribe(sendNext);
   sendNext();
-}
-
-function canSend(state: State): boolean {
-  return (
-    hasValidConnectionInfos(state) && !willExpireOrIsExpired(state.auth.expirationTimestamp, 0)
-  );
 }

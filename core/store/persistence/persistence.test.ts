@@ -87,7 +87,7 @@ test('a restart brings back everything but what belonged to the open screen', ()
     questions: { ...initial.questions, data: tableOf({ 3: { id: 3 } }) },
     widgets: {
       ...initial.widgets,
-      data: { list: [{ id: 1 }], byWidget: { 1: { html: 'x' } } },
+      data: { list: [{ id: 1 }], byWidget: { 1: { html: 'x' }, 2: ['a', 'b'] } },
     } as never,
     dialogs: {
       ...initial.dialogs,
@@ -116,6 +116,16 @@ test('a changed record is written alone', () => {
     trunes: { ...trunes, byId: { ...trunes.byId, 2: post(2, { not_read: false }) as never } },
   });
   expect(phone.written).toEqual(['trunes/2']);
+});
+
+test('a list whose ids are texts and numbers keeps both', () => {
+  const phone = makePhone();
+  const { save } = phone.open();
+  const listing = (login: string) =>
+    tableOf<RootState['profiles']>({ default: { login }, 12: { login } }, ['default', 12]);
+  save({ profiles: listing('anna') });
+  save({ profiles: listing('bert') });
+  expect(phone.open().restored.profiles).toEqual(listing('bert'));
 });
 
 test('what changed together is found whole or not at all, wherever the phone stopped', () => {
@@ -186,6 +196,16 @@ test('a full phone gives up old posts, and never what waits to be sent', () => {
   expect(offline.outbox).toEqual(waiting);
   expect(trunes.allIds).toEqual(ids.slice(-trunes.allIds.length));
   expect(trunes.allIds.length).toBeLessThan(30);
+});
+
+test('a full phone never brings back what has been sent', () => {
+  const phone = makePhone({ room: 1300 });
+  const { save } = phone.open();
+  const withBio = (length: number) => ({ ...initial.account, bio: 'x'.repeat(length) });
+  // There is room to note what is to be written, and none to write it.
+  save({ offline: outboxOf(writing(-1)), account: withBio(300) });
+  save({ offline: outboxOf(), account: withBio(2000) });
+  expect(phone.open().restored.offline.outbox).toEqual([]);
 });
 
 describe('tokens', () => {

@@ -41,7 +41,7 @@ function readAll(initial: State, storage: KeyValueStore): Map<string, Found> {
     if (slash < 0 && isRecord(value)) {
       held.rest = value;
       held.restText = text;
-    } else if (slash > 0 && Array.isArray(value) && isRecord(value[2])) {
+    } else if (slash > 0 && Array.isArray(value) && value.length === 3) {
       held.records.push(value as SavedRecord);
     } else {
       damaged += 1;

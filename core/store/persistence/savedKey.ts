@@ -33,15 +33,15 @@ export class SavedKey {
     this.restText = restText;
 
     this.places ??= new Map(this.listed.splice(0).map(([place, id]) => [id, place]));
-    const isNumbered = typeof order[0] === 'number';
-    const changed = new Set<Id>();
-    for (const id of this.changedRecords(records)) changed.add(isNumbered ? Number(id) : id);
-    if (order !== this.parts.order) {
-      for (const id of updatePlaces(this.places, order)) changed.add(id);
+    const { places } = this;
+    const changed = new Set(order === this.parts.order ? [] : updatePlaces(places, order));
+    for (const key of this.changedRecords(records)) {
+      // The key is a text, while the list may hold the id as a number.
+      changed.add(places.has(Number(key)) ? Number(key) : key);
     }
     for (const id of changed) {
       const record = records[id];
-      const saved = [this.places.get(id) ?? null, id, record];
+      const saved = [places.get(id) ?? null, id, record];
       changes.set(`${this.key}/${id}`, record === undefined ? null : JSON.stringify(saved));
     }
     this.parts = { records, order, rest };

@@ -27,8 +27,8 @@ export class SavedSession {
 
   restore(): Tokens {
     const { session, accessToken = null, refreshToken = null } = this.read();
-    if (session !== this.number) this.write('');
-    else this.tokens = { accessToken, refreshToken };
+    if (session === this.number) this.tokens = { accessToken, refreshToken };
+    else if (session !== undefined) this.write('');
     return this.tokens;
   }
 

@@ -70,9 +70,10 @@ export class Writer {
     return posts.length > 0;
   }
 
-  /** What the user wrote comes before everything else. */
+  /** What the user wrote comes before everything else, also before what couldn't be finished. */
   private saveOutbox(changes: Changes) {
     try {
+      this.dropJournal();
       for (const [key, text] of changes) if (key.startsWith('offline/')) this.put(key, text);
     } catch (failure) {
       reportSoon('OUTBOX_NOT_SAVED', failure);

@@ -39,6 +39,11 @@ test.each([
     [{ ...unsent, tmpStatus: 3 as const }],
   ],
   [
+    'gets an answer without an id',
+    [{ type: 'COMMENT_COMMIT', payload: undefined, meta }],
+    [{ ...unsent, tmpStatus: 3 as const }],
+  ],
+  [
     'never got through',
     [{ type: 'COMMENT_ROLLBACK', payload: 'network-error', meta }],
     [{ ...unsent, tmpStatus: 3 as const }],

@@ -51,8 +51,7 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
 
   COMMENT_CREATE: (table, { id, comment }) => putRecord(table, id, comment),
   COMMENT_COMMIT: (table, { payload, meta }) => {
-    const id = payload?.id;
-    if (!id) return table;
+    const id = payload?.id ?? REFUSED_ID;
     if (id === REFUSED_ID) return changeRecord(table, meta.id, markFailed);
     return rekeyRecord(table, meta.id, id, (comment) => ({
       ...comment,

@@ -1,0 +1,150 @@
+import type { Dispatch as PlainDispatch } from '@reduxjs/toolkit';
+import { recordError } from '../device/crashReports';
+import { type AuthState, loggedOutAsync } from '../session/auth';
+import { bearer } from './appRequestHeaders';
+import { callApi } from './callApi';
+import {
+  type ApiEnvelope,
+  type ApiErrorBody,
+  NetworkError,
+  SESSION_OVER,
+  toStoredError,
+} from './errors';
+import type { ActionForm, ApiCallAction, ApiCallMeta, Dispatchable } from './requestActions';
+import { currentEpoch } from './sessionEpoch';
+import {
+  refreshActionStart,
+  refreshActionStop,
+  setErrorAction,
+  startAction,
+  stopAction,
+} from './ui';
+
+export type Dispatch = PlainDispatch & ((action: Dispatchable) => unknown);
+
+type Tools = { dispatch: Dispatch; getState: () => { auth: AuthState } };
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+
+/** Sends one request action; its outcome comes back as the actions it names. */
+export async function apiCall({ action, dispatch, getState }: Tools & { action: ApiCallAction }) {
+  const { url, params, method } = action;
+  const epoch = currentEpoch();
+  const isOver = () => epoch !== currentEpoch();
+  begin(action, dispatch);
+  try {
+    const headers = { ...action.headers, ...bearer(getState().auth.accessToken) };
+    const answer = await callApi(url, params, headers, method);
+    if (isOver()) endNames(action, dispatch);
+    else if (answer?.error) await handleRefusal(answer.error, action, dispatch);
+    else handleResult(answer, action, dispatch);
+  } catch (failure) {
+    if (isOver()) endNames(action, dispatch);
+    else if (failure instanceof NetworkError) endWithoutConnection(action, dispatch);
+    else handleException(failure, action, dispatch);
+  }
+}
+
+function begin({ types = {}, meta = {} }: ApiCallAction, dispatch: Dispatch) {
+  if (meta.loadingAction) dispatch(startAction(meta.loadingAction));
+  if (meta.refresh && isText(types.refresh)) dispatch(refreshActionStart(types.refresh));
+  if (types.start) dispatch(isText(types.start) ? { type: types.start, meta } : types.start);
+}
+
+function handleResult(answer: ApiEnvelope, action: ApiCallAction, dispatch: Dispatch) {
+  const { types = {}, meta = {} } = action;
+  const result = answer?.result;
+  dispatchForms(types.success, result, action, dispatch);
+  if (meta.normalize) dispatch(meta.normalize(result, meta));
+  followUp(result, action, dispatch);
+  endLoading(action, dispatch);
+  endRefresh(action, dispatch);
+}
+
+async function handleRefusal(refusal: ApiErrorBody, action: ApiCallAction, dispatch: Dispatch) {
+  const { types = {}, meta = {} } = action;
+  const error = toStoredError(refusal);
+  endLoading(action, dispatch);
+  if (types.error) {
+    dispatchErrors(error, action, dispatch);
+  } else {
+    const isSessionOver = error.code === SESSION_OVER;
+    if (isSessionOver) await dispatch(loggedOutAsync());
+    dispatch({ type: 'API_ERROR', payload: error, meta });
+    if (isSessionOver) return;
+  }
+  followUp(error, action, dispatch);
+  endRefresh(action, dispatch);
+}
+
+function handleException(failure: unknown, action: ApiCallAction, dispatch: Dispatch) {
+  recordError('request', failure);
+  endRefresh(action, dispatch);
+  endLoading(action, dispatch);
+  dispatchErrors(toStoredError(failure), action, dispatch);
+}
+
+export function endWithoutConnection(action: ApiCallAction, dispatch: Dispatch) {
+  const { params, types = {} } = action;
+  endRefresh(action, dispatch);
+  endLoading(action, dispatch);
+  const forms = types.noConnection ?? { type: 'API_NO_CONNECTION' };
+  dispatchForms(forms, params, action, dispatch);
+}
+
+function dispatchErrors(
+  error: ReturnType<typeof toStoredError>,
+  action: ApiCallAction,
+  dispatch: Dispatch,
+) {
+  const { types = {}, meta = {} } = action;
+  dispatchForms(types.error, error, action, dispatch);
+  if (isText(types.error) && meta.errorAction) {
+    dispatch(setErrorAction(meta.errorAction, error.message));
+  }
+}
+
+function dispatchForms(
+  forms: ActionForm | ActionForm[] = [],
+  payload: unknown,
+  { meta = {} }: ApiCallAction,
+  dispatch: Dispatch,
+) {
+  for (const form of Array.isArray(forms) ? forms : [forms]) {
+    dispatch(isText(form) ? { type: form, payload, meta } : toAction(form, payload, meta));
+  }
+}
+
+type Maker = (payload: unknown, meta: ApiCallMeta) => Dispatchable;
+
+function toAction(form: Dispatchable, payload: unknown, meta: ApiCallMeta): Dispatchable {
+  return typeof form === 'function' ? (form as Maker)(payload, meta) : form;
+}
+
+function followUp(outcome: unknown, { meta = {} }: ApiCallAction, dispatch: Dispatch) {
+  const { callback } = meta;
+  if (!callback || isText(callback)) return;
+  dispatch(toAction(callback, outcome, meta));
+}
+
+/** All that is left of a request whose session is over. */
+function endNames(action: ApiCallAction, dispatch: Dispatch) {
+  const { types = {}, meta = {} } = action;
+  endLoading(action, dispatch);
+  if (meta.refresh && isText(types.refresh)) dispatch(refreshActionStop(types.refresh));
+}
+
+function endLoading({ meta }: ApiCallAction, dispatch: Dispatch) {
+  if (meta?.loadingAction) dispatch(stopAction(meta.loadingAction));
+}
+
+function endRefresh({ types = {}, meta = {} }: ApiCallAction, dispatch: Dispatch) {
+  if (!meta.refresh) return;
+  const { refresh = 'REFRESH_STOP' } = types;
+  if (!isText(refresh)) dispatch(refresh);
+  else if (!types.refresh) dispatch({ type: refresh });
+  else {
+    dispatch({ type: refresh, payload: meta });
+    dispatch(refreshActionStop(refresh));
+  }
+}
