@@ -13,18 +13,17 @@ import { COLOR_RED_BRIGHT } from '../../core/theme/theme';
 import { AbortForm } from '../../core/ui/AbortForm';
 import { ActionMenu } from '../../core/ui/ActionMenu';
 import { Alert } from '../../core/ui/Alert';
-import { BaseHeader } from '../../core/ui/BaseHeader';
 import { Button } from '../../core/ui/Button';
 import { CancelProfileEdition } from '../../core/ui/CancelProfileEdition';
 import { copyToClipboard } from '../../core/ui/copyToClipboard';
 import { DropDownHolder } from '../../core/ui/DropDownHolder';
 import { ExternalLink } from '../../core/ui/ExternalLink';
-import { HeaderLeft } from '../../core/ui/HeaderLeft';
-import type { HeaderOptions } from '../../core/ui/headerOptions';
 import { KvIcon } from '../../core/ui/KvIcon';
 import { KvText } from '../../core/ui/KvText';
 import { Modal } from '../../core/ui/Modal';
+import { MoreInfo } from '../../core/ui/MoreInfo';
 import { PasswordValidationModal } from '../../core/ui/PasswordValidationModal';
+import { back, compactHomeHeader, dialog, homeHeader } from '../../core/ui/routeOptions';
 import { SelectMenuModal } from '../../core/ui/SelectMenuModal';
 import { SelectNewUser } from '../../core/ui/SelectNewUser';
 import { SelectPicker } from '../../core/ui/SelectPicker';
@@ -65,18 +64,6 @@ const withRepliers = (count: number) =>
     },
   }));
 
-export const dialog: NativeStackNavigationOptions = {
-  presentation: 'transparentModal',
-  animation: 'fade',
-  contentStyle: { backgroundColor: 'transparent' },
-};
-
-const page: NativeStackNavigationOptions = {
-  headerShown: true,
-  headerLeft: () => <HeaderLeft icon="chevron-left" />,
-  header: ({ options }) => <BaseHeader options={options as HeaderOptions} />,
-};
-
 function FailingDialog() {
   return (
     <Modal>
@@ -105,8 +92,9 @@ const SCREENS: Record<string, [Screen, NativeStackNavigationOptions?]> = {
   AbortFormModal: [AbortForm],
   SelectNewUserModal: [SelectNewUser],
   AccountDeletionValidationModal: [AccountDeletionValidationModal],
-  SupportFormModal: [SupportModal, page],
-  ExternalLink: [ExternalLink, page],
+  MoreInfoModal: [MoreInfo],
+  SupportFormModal: [SupportModal, compactHomeHeader],
+  ExternalLink: [ExternalLink, { ...homeHeader, ...back }],
   ThreeRepliers: [withRepliers(3)],
   ManyRepliers: [withRepliers(12)],
   LoadingRepliers: [withRepliers(0)],
@@ -255,6 +243,11 @@ export function Dialogs() {
       },
     ],
     ['Account deletion', 'AccountDeletionValidationModal'],
+    [
+      'Explanation',
+      'MoreInfoModal',
+      { i18nTitle: 'what-portal-public', i18nDesc: 'public-portal-desc' },
+    ],
     [
       'Support',
       'SupportFormModal',

@@ -1,15 +1,16 @@
 import { type ComponentProps, useState } from 'react';
 import { EmptyComponent } from '../../core/ui/EmptyComponent';
 import { InputForm } from '../../core/ui/InputForm';
+import { QuestionInput } from '../../core/ui/QuestionInput';
 import { SelectForm } from '../../core/ui/SelectForm';
 import { Section } from './Section';
+import { nothing } from './samples';
 
 function Field({ value: first = '', ...props }: ComponentProps<typeof InputForm>) {
   const [value, setValue] = useState(first);
   return <InputForm {...props} value={value} onChange={setValue} />;
 }
 
-const nothing = () => undefined;
 const mandatory = { type: 'required', message: 'mandatory-field' };
 
 export function FormPieces() {
@@ -32,7 +33,14 @@ export function FormPieces() {
         />
         <Field label="Vorstellung" numberOfLines={5} value="Guten Tag," isLoading />
       </Section>
-      <Section title="Auswahlfelder">
+      <Section title="Fragen">
+        <QuestionInput
+          label="Wie sind Sie auf uns gekommen?"
+          description="Ein Satz genügt."
+          required
+          placeholder="Ihre Antwort"
+          onChange={nothing}
+        />
         <SelectForm label="Organisation" required onPress={nothing} />
         <SelectForm
           onPress={nothing}

@@ -6,16 +6,30 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { COLOR_GREY_BG, SPACING_L, SPACING_M } from '../../core/theme/theme';
 import { DropDownHolder } from '../../core/ui/DropDownHolder';
 import { DropDownHost } from '../../core/ui/DropDownHost';
-import { BasePieces, baseDialogs } from './BasePieces';
-import { Dialogs, dialog, dialogScreens } from './Dialogs';
+import { dialog } from '../../core/ui/routeOptions';
+import { Accordions } from './Accordions';
+import { Buttons, Fields, Icons, Progress, Texts } from './BasePieces';
+import { Dialogs, dialogScreens } from './Dialogs';
 import { FormPieces } from './FormPieces';
+import { Headers } from './Headers';
+import { People, Tabs } from './People';
+import { Sheets, sheetScreens } from './Sheets';
 
 const Stack = createNativeStackNavigator();
 
 function Pieces() {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.sections}>
-      <BasePieces />
+      <Headers />
+      <Texts />
+      <Buttons />
+      <Fields />
+      <Sheets />
+      <Accordions />
+      <Tabs />
+      <People />
+      <Progress />
+      <Icons />
       <FormPieces />
       <Dialogs />
     </ScrollView>
@@ -30,7 +44,7 @@ export default function Gallery() {
         <NavigationContainer>
           <Stack.Navigator screenOptions={{ headerShown: false }}>
             <Stack.Screen name="Pieces" component={Pieces} />
-            {Object.entries(baseDialogs).map(([name, component]) => (
+            {Object.entries(sheetScreens).map(([name, component]) => (
               <Stack.Screen key={name} name={name} component={component} options={dialog} />
             ))}
             {dialogScreens.map((screen) => (
