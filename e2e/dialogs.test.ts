@@ -113,6 +113,15 @@ test('a password check waits for the change it guards', async ({ page }) => {
   await expect(field).toHaveValue('falsch');
 });
 
+test('a menu waits for its action and takes no other', async ({ page }) => {
+  const dialog = await open(page, 'Action menu');
+  const rows = dialog.getByRole('button', { name: /Antworten|Als ungelesen|Löschen/ });
+  await rows.nth(1).click();
+  for (const row of await rows.all()) await expect(row).toBeDisabled();
+  await expectNoDialog(page);
+  await expect(page.getByText('deleted')).toHaveCount(0);
+});
+
 test('turning the wheel chooses a value', async ({ page }) => {
   const dialog = await open(page, 'Select picker');
   await expect(dialog.getByRole('radio', { checked: true })).toHaveText('Erledigt');

@@ -80,6 +80,22 @@ test('an accordion opens by a press, or once by itself', async ({ page }) => {
   await expect(late).toHaveAttribute('aria-expanded', 'false');
 });
 
+test('the Tab key passes by what a closed accordion hides', async ({ page }) => {
+  const node = button(page, 'Ein Ordner mit Artikeln und einem langen Namen');
+  const article = page.getByRole('link', { name: 'Ein Artikel' });
+  const tabFromNode = async () => {
+    await node.focus();
+    // The node's label leads to the node itself.
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Tab');
+  };
+  await tabFromNode();
+  await expect(article).toBeFocused();
+  await node.click();
+  await tabFromNode();
+  await expect(button(page, 'Lädt')).toBeFocused();
+});
+
 test('a tab shows its scene', async ({ page }) => {
   const [first, second] = [page.getByText('Anna Schröder').first(), page.getByText('Ben Yilmaz')];
   const tab = page.getByRole('tab', { name: 'Abgesagt' }).first();

@@ -4,3 +4,6 @@ import type { ViewInstance } from 'react-native';
 export function holdFocus(_frame: ViewInstance | null): () => void {
   return () => {};
 }
+
+/** What a view is given while its content is out of sight: nobody gets into it. */
+export const outOfReach = (isHidden: boolean) => ({ 'aria-hidden': isHidden });

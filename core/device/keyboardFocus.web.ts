@@ -27,3 +27,6 @@ export function holdFocus(view: ViewInstance | null): () => void {
     if (opener instanceof HTMLElement && !frame.contains(opener)) opener.focus();
   };
 }
+
+/** What a view is given while its content is out of sight: neither readers nor the Tab key enter. */
+export const outOfReach = (isHidden: boolean) => ({ inert: isHidden });

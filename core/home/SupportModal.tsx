@@ -87,7 +87,6 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
         <KvText style={styles.text}>{desc}</KvText>
         <FormTextInput
           valid
-          aria-label={placeholderSubject}
           placeholder={placeholderSubject}
           placeholderTextColor={COLOR_GREY_NIGHT}
           value={subject}
@@ -99,7 +98,6 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
           multiline
           maxLength={2000}
           maxFontSizeMultiplier={1}
-          aria-label={placeholderMessage}
           placeholder={placeholderMessage}
           placeholderTextColor={COLOR_GREY_NIGHT}
           value={message}

@@ -7,6 +7,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
+import { outOfReach } from '../device/keyboardFocus';
 import { COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../theme/theme';
 import type { TurningGlyph } from './AccordionChevron';
 import { ClassicAccordionMode } from './ClassicAccordionMode';
@@ -103,7 +104,7 @@ export function AnimatedAccordion({
       {mode === 'custom' && <CustomAccordionMode {...control} {...options.custom} />}
       {mode === 'tree' && <TreeAccordionMode {...control} {...options.tree} label={label} />}
       <Animated.View
-        aria-hidden={!isOpen && startRange === 0}
+        {...outOfReach(!isOpen && startRange === 0)}
         style={[options.verticalAnimation === 'bottom' && styles.fixedBottom, region]}
       >
         <View

@@ -8,6 +8,7 @@ import { controlLabel } from './controlLabel';
 import { type IconName, KvIcon } from './KvIcon';
 import { KvText } from './KvText';
 import { Touchable } from './Touchable';
+import { touchSlop } from './touchArea';
 import { useConnectionBanner } from './useConnectionBanner';
 import { useTimeout } from './useTimeout';
 
@@ -65,7 +66,11 @@ function Strip({ icon, text, color, onClose }: StripProps) {
     <View role="alert" style={[styles.strip, { backgroundColor: color }]}>
       <KvIcon name={icon} size={14} color={COLOR_WHITE_DEFAULT} style={styles.icon} />
       <KvText style={styles.text}>{text}</KvText>
-      <Touchable aria-label={controlLabel(t, 'close')} hitSlop={10} onPress={onClose}>
+      <Touchable
+        aria-label={controlLabel(t, 'close')}
+        hitSlop={touchSlop(30, 10)}
+        onPress={onClose}
+      >
         <KvIcon name="close" size={10} color={COLOR_WHITE_DEFAULT} style={styles.icon} />
       </Touchable>
     </View>

@@ -92,6 +92,7 @@ function Half({ text, color, onPress, disabled, spinner, style }: HalfProps) {
       {spinner || (
         <KvText
           numberOfLines={1}
+          adjustsFontSizeToFit
           style={[textStyles.h2, textStyles.center, { color, opacity: disabled ? 0.4 : 1 }]}
         >
           {text}

@@ -26,6 +26,7 @@ export function FormTextInput({
 }: FormTextInputProps) {
   return (
     <TextInput
+      aria-label={props.placeholder}
       placeholderTextColor={COLOR_GREY_DARK}
       {...props}
       style={[
@@ -35,7 +36,6 @@ export function FormTextInput({
           // A browser draws its focus ring over the border.
           outlineColor: valid ? COLOR_GREY_NIGHT : COLOR_RED_BRIGHT,
           backgroundColor: disabled ? COLOR_GREY_LIGHT : COLOR_WHITE_DEFAULT,
-          color: props.value ? COLOR_BLACK_DEFAULT : COLOR_GREY_DARK,
         },
         style,
       ]}
@@ -45,6 +45,7 @@ export function FormTextInput({
 
 const styles = StyleSheet.create({
   input: {
+    color: COLOR_BLACK_DEFAULT,
     padding: 15,
     borderWidth: 1,
     borderStyle: 'solid',

@@ -105,7 +105,7 @@ export function InputForm({
         )}
       </View>
       {errorDescription && !!error?.message && (
-        <KvText aria-live="polite" style={styles.error}>
+        <KvText accessibilityLiveRegion="polite" style={styles.error}>
           {t(error.message)}
         </KvText>
       )}

@@ -7,7 +7,7 @@ type Props = { error?: string; style?: StyleProp<TextStyle> };
 export function KvTextError({ error, style }: Props) {
   const { t } = useTranslationContext();
   return (
-    <Text aria-live="polite" style={[styles.error, style]}>
+    <Text accessibilityLiveRegion="polite" style={[styles.error, style]}>
       {error ?? t('error-default')}
     </Text>
   );

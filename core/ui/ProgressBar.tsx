@@ -21,6 +21,7 @@ export function ProgressBar({ value, color, width, showLoadingText = false, load
   return (
     <View style={{ width }}>
       <View
+        accessible
         accessibilityRole="progressbar"
         aria-label={text}
         aria-valuemin={0}

@@ -41,7 +41,13 @@ export function TouchableItem({
     else close(onPress);
   };
   return (
-    <Touchable aria-busy={isWorking} aria-label={name} onPress={press} style={styles.row}>
+    <Touchable
+      aria-busy={isWorking}
+      aria-label={name}
+      disabled={isWorking}
+      onPress={press}
+      style={[styles.row, isWorking && styles.waiting]}
+    >
       {!!icon && <KvIcon name={icon} size={20} color={iconColor} />}
       <Spacer size={Size.XXL} />
       <KvText style={[styles.label, { color }, style]}>{name}</KvText>
@@ -51,5 +57,6 @@ export function TouchableItem({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12 },
+  waiting: { opacity: 0.5 },
   label: { flexShrink: 1, fontSize: 18 },
 });

@@ -68,6 +68,7 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
           >
             <KvText
               numberOfLines={1}
+              adjustsFontSizeToFit
               style={[styles.label, { color: item.value === value ? selectedColor : color }]}
             >
               {item.label}

@@ -20,6 +20,8 @@ export function useDialogFrame(onBack: () => void) {
     ref,
     role: 'dialog',
     'aria-modal': true,
+    // What iOS reads in its place.
+    accessibilityViewIsModal: true,
     tabIndex: -1,
     onAccessibilityEscape: onBack,
   } as const;

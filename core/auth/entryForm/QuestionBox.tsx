@@ -17,7 +17,7 @@ export function QuestionBox({ error, style, children }: Props) {
     <View style={[styles.box, style]}>
       {children}
       {!!error?.message && (
-        <KvText aria-live="polite" style={styles.error}>
+        <KvText accessibilityLiveRegion="polite" style={styles.error}>
           {t(error.message)}
         </KvText>
       )}

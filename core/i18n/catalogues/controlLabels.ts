@@ -39,7 +39,6 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Rechercher',
     'control-send': 'Envoyer',
     'control-settings': 'Filtres',
-    'control-toggle': 'Ouvrir ou fermer',
   },
   en: {
     'control-account': 'Account',
@@ -77,7 +76,6 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Search',
     'control-send': 'Send',
     'control-settings': 'Filters',
-    'control-toggle': 'Open or close',
   },
   de: {
     'control-account': 'Konto',
@@ -115,6 +113,5 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Suchen',
     'control-send': 'Senden',
     'control-settings': 'Filter',
-    'control-toggle': 'Öffnen oder schließen',
   },
 };
