@@ -1,8 +1,9 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 export type WebPageProps = {
+  /** The page to begin with. */
   uri: string;
   /** Whether the page may go to the address. Frames inside a page are not asked about. */
   onAddress: (address: string) => boolean;
@@ -14,13 +15,19 @@ export type WebPageProps = {
 };
 
 export function WebPage({ uri, onAddress, onProgress, onEnd, error }: WebPageProps) {
+  const [page, setPage] = useState({ uri, visit: 0 });
   return (
     <WebView
-      source={{ uri }}
+      key={page.visit}
+      source={{ uri: page.uri }}
       // Every address passes the rule below; without this, others go straight to the phone's apps.
       originWhitelist={['*']}
       mixedContentMode="compatibility"
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => !isTopFrame || onAddress(url)}
+      // So would Android with whatever a page opens in a new window.
+      onOpenWindow={({ nativeEvent: { targetUrl } }) => {
+        if (onAddress(targetUrl)) setPage({ uri: targetUrl, visit: page.visit + 1 });
+      }}
       onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
       onLoad={({ nativeEvent }) => onEnd(nativeEvent.title)}
       onError={() => onEnd()}
