@@ -54,6 +54,7 @@ test('a list without people closes by itself', async ({ page, platform }) => {
 
 test('a wrong code closes the deletion of the account, a right one is confirmed', async ({
   page,
+  platform,
 }) => {
   const dialog = page.getByRole('dialog');
   const confirm = async (code: string) => {
@@ -62,8 +63,13 @@ test('a wrong code closes the deletion of the account, a right one is confirmed'
     await page.keyboard.type(code);
     await dialog.getByRole('button', { name: 'Supprimer' }).click();
   };
+  const path = '/me/account/deletion/confirm';
+  await platform.control('faults', { kind: 'status', status: 500, path });
+  await confirm(DELETION_CODE);
+  await expect(page.getByText('Connexion indisponible')).toBeVisible();
+  await expect(dialog).toHaveCount(0);
   await confirm('000');
-  await expect(page.getByRole('alert')).toContainText('Oups');
+  await expect(page.getByText('Le code est incorrect')).toBeVisible();
   await expect(dialog).toHaveCount(0);
   await confirm(DELETION_CODE);
   await expect(page.getByText('Votre compte a bien été supprimé')).toBeVisible();

@@ -3,8 +3,9 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { connectionCheckedAsync } from '../session/auth';
+import { getErrorMessage } from '../session/errorMessages';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { accountV2Actions, selectError } from '../store/sections/accountV2';
+import { accountV2Actions, selectError, selectLoading } from '../store/sections/accountV2';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../theme/theme';
 import { DialogCard, DialogText, DialogTitle } from '../ui/DialogCard';
 import { DoubleButton } from '../ui/DoubleButton';
@@ -21,12 +22,13 @@ function AccountDeletionDialog() {
   const dispatch = useAppDispatch();
   const { close } = useDialog();
   const error = useAppSelector(selectError);
+  const isWorking = useAppSelector(selectLoading);
   const isAnswered = useRef(false);
   const [code, setCode] = useState('');
 
   useEffect(() => {
     if (!error) return;
-    DropDownHolder.showErrorMessage(t('error-interjection-default'), t(`error-${error.message}`));
+    DropDownHolder.showErrorMessage(t('error-interjection-default'), getErrorMessage(error, t));
   }, [error, t]);
 
   const confirm = async () => {
@@ -50,6 +52,7 @@ function AccountDeletionDialog() {
             textDecline={t('cancel')}
             textAccept={t('delete')}
             color={COLOR_RED_BRIGHT}
+            isLoading={isWorking}
             decline={() => close()}
             accept={confirm}
           />
