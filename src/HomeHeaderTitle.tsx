@@ -10,4 +10,4 @@ export function HomeHeaderTitle() {
   );
 }
 
-const styles = StyleSheet.create({ picture: { width: 160, height: '100%' } });
+const styles = StyleSheet.create({ picture: { width: 160, height: 28 } });

@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { AccountTab } from '../account/AccountTab';
 import { Feature, type FeatureName } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
@@ -78,6 +78,12 @@ const TABS: HomeTab[] = [
 /** With this many tabs that not every build has, the labels need less room. */
 const MANY_OPTIONAL_TABS = 2;
 
+/** As large as labels may be without touching: a letter is about half as wide as high. */
+function fitLabels(labels: string[], width: number, size: number) {
+  const letters = labels.join(' ').length;
+  return Math.min(size, Math.floor(width / (letters * 0.52)));
+}
+
 function badgeOf(count: number) {
   if (count <= 0) return undefined;
   return count > 99 ? '+99' : count;
@@ -92,7 +98,10 @@ export function HomeBottomTab() {
     Invitations: useAppSelector(selectTotalFlags),
   };
   const tabs = TABS.filter(({ feature }) => !feature || isFeatureEnabled(feature));
+  const { width } = useWindowDimensions();
   const isCrowded = tabs.filter(({ feature }) => feature).length >= MANY_OPTIONAL_TABS;
+  const labels = tabs.map(({ label }) => t(label));
+  const fontSize = fitLabels(labels, width, isCrowded ? 11 : 12);
 
   return (
     <Tab.Navigator
@@ -102,7 +111,8 @@ export function HomeBottomTab() {
         tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
         tabBarLabelPosition: 'below-icon',
         tabBarAllowFontScaling: false,
-        tabBarLabelStyle: [styles.label, isCrowded && styles.smallLabel],
+        tabBarLabelStyle: [styles.label, { fontSize }],
+        tabBarItemStyle: styles.tab,
         tabBarStyle: isCrowded && styles.crowdedBar,
         tabBarIconStyle: { height: 24 },
         tabBarBadgeStyle: styles.badge,
@@ -130,15 +140,9 @@ export function HomeBottomTab() {
 }
 
 const styles = StyleSheet.create({
-  // A long label reaches into the room that its neighbours leave.
-  label: {
-    maxWidth: '108%',
-    marginHorizontal: -3,
-    fontFamily: FONT_REGULAR,
-    fontSize: 12,
-    fontWeight: 'normal',
-  },
-  smallLabel: { fontSize: 11 },
+  // Each tab as wide as its label, and an equal share of what is left.
+  tab: { flex: 0, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  label: { maxWidth: '100%', fontFamily: FONT_REGULAR, fontWeight: 'normal' },
   crowdedBar: { paddingHorizontal: 5 },
   badge: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
 });

@@ -69,6 +69,8 @@ export function Invitations() {
     dispatch(list({ ...OPEN_INVITATIONS, lastId }, page + 1));
   };
 
+  // With invitations counted, an empty list is one that didn't arrive.
+  const emptyText = count > 0 ? 'error-no-connexion' : 'invitations-no-invitations';
   return (
     <FlatList
       data={inOrder(data)}
@@ -85,11 +87,7 @@ export function Invitations() {
         />
       }
       ListEmptyComponent={
-        <EmptyComponent
-          icon="flag-o"
-          message={t('invitations-no-invitations')}
-          isLoading={!loaded}
-        />
+        <EmptyComponent icon="flag-o" message={t(emptyText)} isLoading={!loaded} />
       }
       ListFooterComponent={
         data.length > 0 && !loaded && !refresh ? (

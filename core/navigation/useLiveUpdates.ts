@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
+import { getNotifications } from '../home/requests';
 import { disconnect, initMqtt } from '../session/liveUpdates';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
@@ -15,13 +16,16 @@ export function useMqttMessaging() {
   const { PUSH_BASIC_URL, PUSH_PORT } = useConfigContext().config.env;
   const login = useAppSelector((state) => state.auth.login);
   const isConnected = useAppSelector((state) => state.auth.isConnected);
+  const isOnline = useAppSelector(({ offline }) => offline.online);
   const error = useAppSelector(selectError);
+  const hasStood = useRef(false);
 
   useEffect(() => closeWithSession(disconnect), []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each loss is a new error and calls for an attempt
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a loss, which is a new error each time, and the network's return call for an attempt
   useEffect(() => {
     if (!isConnected) {
+      hasStood.current = false;
       disconnect();
       return;
     }
@@ -36,7 +40,12 @@ export function useMqttMessaging() {
             if (action) dispatch(action as Parameters<typeof dispatch>[0]);
           },
           onLoss: (report) => dispatch(mqttError(report)),
-          onConnection: () => dispatch(mqttSuccess()),
+          onConnection: () => {
+            dispatch(mqttSuccess());
+            // Nobody told of what happened since the last connection.
+            if (hasStood.current) dispatch(getNotifications());
+            hasStood.current = true;
+          },
         },
       );
     start();
@@ -48,5 +57,5 @@ export function useMqttMessaging() {
       clearInterval(timer);
       foreground.remove();
     };
-  }, [dispatch, PUSH_BASIC_URL, PUSH_PORT, login, isConnected, error]);
+  }, [dispatch, PUSH_BASIC_URL, PUSH_PORT, login, isConnected, isOnline, error]);
 }

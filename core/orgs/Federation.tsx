@@ -4,6 +4,7 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { getErrorMessage } from '../session/errorMessages';
 import { useAppSelector } from '../store/hooks';
+import { useNetworkStatus } from '../store/reachability';
 import type { FederationOrg } from '../store/tables/federations';
 import { SPACING_L, SPACING_XS } from '../theme/theme';
 import { KvText } from '../ui/KvText';
@@ -11,6 +12,7 @@ import { type FederationEntry, FederationItem } from './FederationItem';
 import { getFederationError, TypeMember } from './selectors';
 
 const NOT_FOR_VISITORS = { message: 'visitors-no-permission-error' };
+const OUT_OF_REACH = { message: 'no-connexion' };
 
 export function buildFederationData(list: FederationOrg[]): FederationEntry[] {
   return list.map((org) => {
@@ -54,8 +56,10 @@ const Gap = () => <View style={styles.gap} />;
 function EmptyText({ typeMember }: Pick<Props, 'typeMember'>) {
   const { t } = useTranslationContext();
   const error = useAppSelector(getFederationError);
+  const { isInternetReachable } = useNetworkStatus();
+  const unanswered = isInternetReachable ? null : OUT_OF_REACH;
   const isHidden = typeMember === TypeMember.VISITOR || error?.message === 'error-no-permission';
-  const shown = isHidden ? NOT_FOR_VISITORS : error;
+  const shown = isHidden ? NOT_FOR_VISITORS : (error ?? unanswered);
   return <KvText style={styles.padded}>{shown ? getErrorMessage(shown, t) : ''}</KvText>;
 }
 

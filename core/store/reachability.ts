@@ -1,4 +1,4 @@
-import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { NativeConfig } from '../config/nativeConfig';
 import { answersTest, type Connection, watchConnection } from '../device/connection';
 import { patch } from './entityTable';
@@ -89,6 +89,17 @@ export function useNetworkStatus() {
     isConnected: state.isConnected ?? false,
     isInternetReachable: state.isInternetReachable ?? true,
   };
+}
+
+/** Runs when the platform can be reached again after it was lost: requests of the time between had no answer. */
+export function useNetworkReturn(onReturn: () => void) {
+  const { isInternetReachable } = useNetworkStatus();
+  const wasLost = useRef(false);
+  const catchUp = useEffectEvent(onReturn);
+  useEffect(() => {
+    if (isInternetReachable && wasLost.current) catchUp();
+    wasLost.current = !isInternetReachable;
+  }, [isInternetReachable]);
 }
 
 /** Tells the outbox when the platform is lost, and when it is back after that. */

@@ -8,4 +8,4 @@ export function TabButton({ href: _address, style, ...props }: BottomTabBarButto
 }
 
 // On a narrow phone the labels need the whole width.
-const styles = StyleSheet.create({ button: { padding: 0, paddingVertical: 5 } });
+const styles = StyleSheet.create({ button: { flex: 1, padding: 0, paddingVertical: 5 } });

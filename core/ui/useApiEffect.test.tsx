@@ -18,6 +18,13 @@ jest.mock('../store/hooks', () => {
   return { useAppDispatch: () => dispatch };
 });
 
+let returnNetwork: () => void;
+jest.mock('../store/reachability', () => ({
+  useNetworkReturn: (onReturn: () => void) => {
+    returnNetwork = onReturn;
+  },
+}));
+
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 /** A stack that draws its screens and nothing else. */
@@ -110,6 +117,15 @@ test('back from the background, the screen in front loads after the session chec
   expect(fetches.posts).toHaveBeenCalledTimes(1);
   await settle(() => navigation.navigate('Above'));
   await leaveAppFor('background');
+  expect(fetches.posts).toHaveBeenCalledTimes(1);
+});
+
+test('once the platform can be reached again, the screen in front loads', async () => {
+  await show({ fetch: 'posts', moments: { onActiveState: true } });
+  await settle(returnNetwork);
+  expect(fetches.posts).toHaveBeenCalledTimes(1);
+  await settle(() => navigation.navigate('Above'));
+  await settle(returnNetwork);
   expect(fetches.posts).toHaveBeenCalledTimes(1);
 });
 

@@ -4,6 +4,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { utilLog } from '../device/logging';
 import { connectionCheckedAsync } from '../session/auth';
 import { useAppDispatch } from '../store/hooks';
+import { useNetworkReturn } from '../store/reachability';
 import { useMount } from './useMount';
 
 type Moments = { onFirstRender?: boolean; onFocus?: boolean; onActiveState?: boolean };
@@ -54,6 +55,10 @@ export function useApiEffect(
       fetch();
     });
   }, [navigation, onFocus, fetch, component]);
+
+  useNetworkReturn(() => {
+    if (onActiveState && navigation.isFocused()) fetch?.();
+  });
 
   useEffect(() => {
     if (!onActiveState) return;

@@ -106,5 +106,5 @@ export const OrgItem = memo(function OrgItem({
 
 const styles = StyleSheet.create({
   body: { gap: SPACING_S, paddingVertical: SPACING_S },
-  title: { marginHorizontal: SPACING_M, fontFamily: FONT_BOLD },
+  title: { marginHorizontal: SPACING_M, fontFamily: FONT_BOLD, fontSize: 14 },
 });
