@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { useConfigContext } from '../config/ConfigProvider';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
 import { HEADER_HEIGHT } from './BaseContentHeader';
@@ -12,14 +12,13 @@ type Props = { options: HeaderOptions; hasBadge?: boolean };
 /** The header of tabs that need no buttons. */
 export function ClassicHeader({ options, hasBadge }: Props) {
   const { config } = useConfigContext();
-  const { top, left, right } = useSafeAreaInsets();
   return (
-    <View style={[styles.area, { paddingTop: top, paddingLeft: left, paddingRight: right }]}>
+    <SafeAreaView edges={['top', 'left', 'right']} style={styles.area}>
       <View style={styles.row}>
         <HeaderTitle title={options.title} onPress={options.titleAction} hasBadge={hasBadge} />
       </View>
       <HeaderBar color={config.color.primary} />
-    </View>
+    </SafeAreaView>
   );
 }
 
