@@ -50,22 +50,23 @@ export const redirectMiddleware: Step = () => (next) => (action) => {
 
 /** Nothing goes to the platform without a session, nor with a token that is about to expire. */
 export const checkConnectionMiddleware: Step = (tools) => {
-  /** Settles once the last write that had to wait has gone on: no later one overtakes it. */
-  let waitingWrite: Promise<void> | undefined;
+  /** The last write that had to wait. No later one of its session overtakes it. */
+  let waiting: { epoch: number; end: Promise<void> } | undefined;
 
   return (next) => (action) => {
     const check = () => checkSession(tools as Tools, next, action);
     if (!isOfflineAction(action)) return check();
     const epoch = currentEpoch();
-    const passed = waitingWrite
-      ? waitingWrite.then(() => (epoch === currentEpoch() ? check() : next(NOT_CONNECTED)))
-      : check();
+    const passed =
+      waiting?.epoch === epoch
+        ? waiting.end.then(() => (epoch === currentEpoch() ? check() : next(NOT_CONNECTED)))
+        : check();
     if (passed instanceof Promise) {
-      const end = () => {
-        if (waitingWrite === turn) waitingWrite = undefined;
+      const goOn = () => {
+        if (waiting === turn) waiting = undefined;
       };
-      const turn: Promise<void> = passed.then(end, end);
-      waitingWrite = turn;
+      const turn = { epoch, end: passed.then(goOn, goOn) };
+      waiting = turn;
     }
     return passed;
   };

@@ -3,6 +3,7 @@ import { RestApi } from '../../session/restApi';
 import { prependBasicUrlIfNeeded } from '../../session/restClient';
 import { createAppSlice } from '../createAppSlice';
 import { withinSession } from '../sessionTask';
+import { InvitationStatus as STATUS } from '../tables/invitations';
 
 export const NoticesType = {
   BANNER_READ: 'BANNER_READ',
@@ -27,7 +28,7 @@ export const NoticesType = {
 export type NoticesType = (typeof NoticesType)[keyof typeof NoticesType];
 
 /** Where a received invitation stands. */
-export const STATUS = { PENDING: 1, ACCEPTED: 2, REJECTED: 3, ENDED: 4 } as const;
+export { STATUS };
 
 /** A request of the user to join an organization or a sphere that nobody has answered yet. */
 export type PendingRequestEntity = { id: number | string; [field: string]: unknown };
