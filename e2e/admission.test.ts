@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app.ts';
+import { expect, pressTwice, test } from './app.ts';
 import { signInAs } from './session.ts';
 
 test.beforeEach(({ platform }) => platform.control('reset', {}));
@@ -47,17 +47,26 @@ test('who fills in the entry form is let in; a refusal takes no answer away', as
   await page.getByLabel(/^Prénom de/).fill('Lou');
 
   const path = '/organizations/1/forms/7/replies';
-  await platform.control('faults', { kind: 'refuse', path, message: 'error-no-permission' });
-  await send.click();
-  await expect(page.getByText(/pas les droits/)).toBeVisible();
+  for (const [fault, text] of [
+    [{ kind: 'status' }, 'Connexion indisponible'],
+    [{ kind: 'refuse', message: 'error-no-permission' }, /pas les droits/],
+  ] as const) {
+    await platform.control('faults', { ...fault, path });
+    await send.click();
+    await expect(page.getByText(text)).toBeVisible();
+  }
+  await platform.control('faults', { kind: 'refuse', path: '/organizations/1/forms/7' });
+  await returnToApp(page);
+  await page.waitForLoadState('networkidle');
   await expect(page.getByLabel('Votre ville')).toHaveValue('Lyon');
-  await send.click();
+  await platform.control('faults/clear', {});
+  await pressTwice(send);
   await expect(page.getByRole('tab', { name: 'Communautés' })).toBeVisible();
 
   const requests = (await platform.control('requests')) as { method: string; body: object }[];
-  expect(
-    requests.findLast(({ method, body }) => method === 'POST' && 'answers' in body)?.body,
-  ).toEqual({
+  const sent = requests.filter(({ method, body }) => method === 'POST' && 'answers' in body);
+  expect(sent).toHaveLength(3);
+  expect(sent.at(-1)?.body).toEqual({
     answers: [
       { formQuestionId: 101, content: 'Conjoint ou conjointe d’un agent' },
       { formQuestionId: 102, content: 'Martin' },
@@ -68,6 +77,17 @@ test('who fills in the entry form is let in; a refusal takes no answer away', as
       { formQuestionId: 201, content: 'Oui' },
     ],
   });
+});
+
+test('the entry form opens once the network is back', async ({ page, platform }) => {
+  await signInAs(page, platform, 'hugo', false);
+  await page.goto('/');
+  await expect(button(page, 'Remplir le formulaire')).toBeVisible();
+  await page.context().setOffline(true);
+  await button(page, 'Remplir le formulaire').click();
+  await expect(page.getByText('Connexion indisponible')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(button(page, 'Envoyer ma réponse')).toBeVisible();
 });
 
 test('who waits for the managers learns their answer on coming back', async ({

@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test';
+import { test as base, type Locator } from '@playwright/test';
 import type { TestSettings } from '../core/config/testSettings';
 import { type Platform, startPlatform } from './platform.ts';
 
@@ -26,6 +26,13 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
     await use(page);
   },
 });
+
+/** Two presses that a slow phone hands over at once, before it draws anything. */
+export const pressTwice = (button: Locator) =>
+  button.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
 
 export { expect } from '@playwright/test';
 export type { Platform } from './platform.ts';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, test } from './app.ts';
+import { expect, type Platform, pressTwice, test } from './app.ts';
 import { expectNoStoredSecret } from './secrets.ts';
 import { signInAs } from './session.ts';
 
@@ -70,6 +70,16 @@ test.describe("from this build's home", () => {
     await expectNoStoredSecret(page, platform);
   });
 
+  test('a reload in the middle leaves nothing of the sign-in behind', async ({ page }) => {
+    const [provider] = await Promise.all([page.waitForEvent('popup'), press(page, 'Se connecter')]);
+    await expect(provider.getByRole('button', { name: 'Léa' })).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();
+    await provider.getByRole('button', { name: 'Léa' }).click();
+    await expect(provider.getByRole('button', { name: 'Se connecter' })).toBeVisible();
+    expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('code=');
+  });
+
   for (const [login, title, code] of [
     ['tom', 'Vérification en deux étapes', '123456'],
     ['nora', 'Code reçu par SMS', '654321'],
@@ -83,8 +93,10 @@ test.describe("from this build's home", () => {
       await press(page, 'Valider');
       await expect(page.getByRole('alert')).toHaveText('Mauvais code');
       await fill(page, { code });
-      await press(page, 'Valider');
+      await pressTwice(page.getByRole('button', { name: 'Valider' }));
       await expectAdmitted(page);
+      const requests = (await platform.control('requests')) as { path: string }[];
+      expect(requests.filter(({ path }) => path.endsWith('/authenticate'))).toHaveLength(2);
       await expectNoStoredSecret(page, platform);
     });
   }

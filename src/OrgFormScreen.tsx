@@ -19,8 +19,11 @@ import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { fetch, fetchSubOrganizations } from '../core/orgs/requests';
 import { getOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
+import { useNetworkReturn } from '../core/store/reachability';
+import { miscActions, selectError } from '../core/store/sections/appli';
 import { HeaderLeft } from '../core/ui/HeaderLeft';
-import { useApiEffect } from '../core/ui/useApiEffect';
+import { KvText } from '../core/ui/KvText';
+import { textStyles } from '../core/ui/styles/textStyles';
 
 /** The gate organization's entry form: who fills it in may be let in. */
 export function OrgFormScreen() {
@@ -33,15 +36,22 @@ export function OrgFormScreen() {
   const isSending = useAppSelector(getIsSendingForms);
   const settings = useAppSelector((state) => getFormSettings(getOptionsSelector(state, { orgId })));
   const subOrganizations = useAppSelector(getSubOrganizations);
+  const isReady = isOpenForm(form) && settings && subOrganizations.length > 0;
+  const isLost = useAppSelector(selectError)?.message === 'no-connexion';
   const title = form?.name;
 
   const load = useCallback(() => {
     if (!orgId || !formId) return;
+    dispatch(miscActions.clearError());
     dispatch(fetchOrgForm(orgId, formId));
     dispatch(fetch(orgId));
     dispatch(fetchSubOrganizations(orgId, { mode: 'flat', filters: ['geoloc'] }));
   }, [dispatch, orgId, formId]);
-  useApiEffect(load, { onFirstRender: true, onActiveState: true });
+  useEffect(load, [load]);
+  useNetworkReturn(() => {
+    // What has been answered meanwhile stays as it is.
+    if (!isReady) load();
+  });
 
   useEffect(() => {
     navigation.setOptions({
@@ -50,13 +60,14 @@ export function OrgFormScreen() {
     });
   }, [navigation, title]);
 
-  const isReady = isOpenForm(form) && settings && subOrganizations.length > 0;
   if (!isReady) {
     return (
       <FormPage keepsTaps>
         <View style={styles.waiting}>
           {form?.approval === false ? (
             <AdmissionNotice name="purgatory-access-pending-validation" />
+          ) : isLost ? (
+            <KvText style={textStyles.center}>{t('error-no-connexion')}</KvText>
           ) : (
             <ActivityIndicator />
           )}

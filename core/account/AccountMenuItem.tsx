@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   },
   stripe: { width: SPACING_INNER_TRUNE, height: '100%' },
   image: { width: 25, height: 25 },
-  title: { flex: 1, fontSize: 18 },
+  title: { flex: 1, marginRight: SPACING_S, fontSize: 18 },
 });

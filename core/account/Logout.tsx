@@ -11,6 +11,7 @@ export function Logout() {
     <TransparentButton
       label={t('accountNav-logout')}
       iconName="close-session"
+      loading={isLeaving}
       onPress={() => isLeaving || dispatch(loggedOutAsync())}
     />
   );

@@ -1,15 +1,19 @@
-import { StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../theme/theme';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { Touchable } from '../ui/Touchable';
 
-type Props = { onPress: () => void; label: string; iconName: IconName };
+type Props = { onPress: () => void; label: string; iconName: IconName; loading?: boolean };
 
-export function TransparentButton({ onPress, label, iconName }: Props) {
+export function TransparentButton({ onPress, label, iconName, loading = false }: Props) {
   return (
-    <Touchable onPress={onPress} style={styles.row}>
-      <KvIcon name={iconName} size={25} color={COLOR_GREY_NIGHT} />
+    <Touchable aria-busy={loading} onPress={onPress} style={styles.row}>
+      {loading ? (
+        <ActivityIndicator size={25} color={COLOR_GREY_NIGHT} />
+      ) : (
+        <KvIcon name={iconName} size={25} color={COLOR_GREY_NIGHT} />
+      )}
       <KvText style={styles.label}>{label}</KvText>
     </Touchable>
   );

@@ -6,7 +6,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { authActions } from '../session/auth';
 import type { LoginResult } from '../session/restApi';
 import { announcedFactor, MFATypes } from '../session/secondFactor';
-import { useAppDispatch } from '../store/hooks';
+import { useAppDispatch, useAppStore } from '../store/hooks';
 import { miscActions } from '../store/sections/appli';
 import {
   COLOR_BLACK_DEFAULT,
@@ -27,7 +27,7 @@ import { type DialogProps, useDialog } from '../ui/useDialog';
 import { useMount } from '../ui/useMount';
 import { FormPage } from './components/FormPage';
 import { SessionError } from './components/SessionError';
-import { useIsSigningIn } from './useIsSigningIn';
+import { selectIsSigningIn, useIsSigningIn } from './useIsSigningIn';
 
 const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otptel-modal' };
 
@@ -35,6 +35,7 @@ const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otpte
 export function OtpAuth({ route }: DialogProps<LoginResult>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const { close } = useDialog();
   const isSigningIn = useIsSigningIn();
   const [code, setCode] = useState('');
@@ -45,7 +46,9 @@ export function OtpAuth({ route }: DialogProps<LoginResult>) {
   });
 
   const validate = () => {
-    if (!isSigningIn) dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params }));
+    // A slow phone may hand over two presses at once, before the button has been drawn again.
+    if (selectIsSigningIn(getState())) return;
+    dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params }));
   };
   const cancel = () => {
     dispatch(authActions.errorCleared());

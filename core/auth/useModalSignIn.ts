@@ -11,6 +11,7 @@ import { miscActions } from '../store/sections/appli';
 import type { Opener } from '../ui/openRoute';
 import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
+import { selectIsSigningIn } from './useIsSigningIn';
 
 /** Signs in through an outside provider, or through the sign-in form in a dialog of its own. */
 export function useModalSignIn() {
@@ -27,7 +28,7 @@ export function useModalSignIn() {
   const loadSigninModal = () => openOffline(navigation, 'SignInFormModal', { setUserLogin });
 
   const oAuth = (provider: Provider) => async () => {
-    if (isLoading) return;
+    if (selectIsSigningIn(getState())) return;
     setIsLoading(true);
     clearError();
     const outcome = await dispatch(authActions.oauthAuthorizedAsync(provider));

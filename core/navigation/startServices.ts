@@ -16,7 +16,8 @@ export function useAppMonitoring() {
 }
 
 /** The identity provider's answer comes back as an address too, and carries its code. */
-const isSignInAnswer = (url: string) => url.startsWith(NativeConfig.OAUTH2_REDIRECT_URI);
+const isSignInAnswer = (url: string) =>
+  NativeConfig.OAUTH2_REDIRECT_URI !== '' && url.startsWith(NativeConfig.OAUTH2_REDIRECT_URI);
 
 /** Keeps the address that opened the app until a screen follows it. */
 export function useDeepLinking() {

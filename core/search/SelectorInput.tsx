@@ -125,6 +125,7 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     minWidth: 80,
     minHeight: 40,
+    outlineColor: COLOR_GREY_NIGHT,
     paddingVertical: 0,
     paddingHorizontal: SPACING_XS,
     color: COLOR_BLACK_DEFAULT,

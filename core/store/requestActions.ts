@@ -21,7 +21,7 @@ export type ApiCallTypes = {
   success?: ActionForm | ActionForm[];
   error?: ActionForm | ActionForm[];
   refresh?: ActionForm;
-  noConnection?: string;
+  noConnection?: ActionForm | ActionForm[];
 };
 
 export type ApiCallMeta = {

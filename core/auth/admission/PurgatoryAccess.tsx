@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { loadIdentity } from '../../account/loadIdentity';
 import { useConfigContext } from '../../config/ConfigProvider';
@@ -11,6 +11,7 @@ import {
   selectCasesPurgatory,
 } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
 import { SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
@@ -26,7 +27,7 @@ import {
 } from '../entryForm/selectors';
 import { AdmissionNotice } from './AdmissionNotice';
 
-const EVERY_RETURN = { onFocus: true, onActiveState: true };
+const WHEN_SHOWN = { onFirstRender: true, onActiveState: true };
 
 /** Where a held user's admission stands, and the way to the entry form. */
 export function PurgatoryAccess() {
@@ -49,10 +50,13 @@ export function PurgatoryAccess() {
   }, [dispatch, canPass, orgId, formId]);
   const reloadIdentity = useCallback(() => dispatch(loadIdentity()), [dispatch]);
 
-  useApiEffect(checkAdmission, { onFirstRender: true, onActiveState: true });
-  useApiEffect(loadReplies, EVERY_RETURN);
-  useApiEffect(reloadIdentity, { onFirstRender: true, ...EVERY_RETURN });
-  useEffect(loadReplies, [loadReplies]);
+  useApiEffect(checkAdmission, WHEN_SHOWN);
+  useApiEffect(loadReplies, WHEN_SHOWN);
+  useApiEffect(reloadIdentity, { ...WHEN_SHOWN, onFocus: true });
+  useNetworkReturn(() => {
+    checkAdmission();
+    loadReplies();
+  });
 
   return (
     <ScrollView contentContainerStyle={styles.page}>

@@ -28,14 +28,14 @@ function helpText({ help, helpOptions }: FormTemplateField, t: Translate) {
 /** The fields of a signed-out form. It opens ready to be typed into. */
 export function TemplateForm({ form, gap, errorDescription, marksRequired = false }: Props) {
   const { t } = useTranslationContext();
-  const { template, control, errors } = form;
+  const { templateData, control, errors } = form;
   useFormRegistration(form);
   useMount(() => {
-    if (template[0]) form.setFocus(template[0].id);
+    if (templateData[0]) form.setFocus(templateData[0].id);
   });
   return (
     <View style={[styles.fields, { gap: sizer(gap) }]}>
-      {template.map((field) => {
+      {templateData.map((field) => {
         const required = isRequired(field.constraints);
         const label = t(field.label, field.translationOptions);
         return (

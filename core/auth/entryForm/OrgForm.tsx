@@ -45,11 +45,11 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   );
   const orgForm = useOrgForm(schema, {}, (answers) => {
     const body = { answers: buildAnswers(answers, settings) };
-    dispatch(
-      answerOrgForm(orgId, form.id, body, afterAnswer, (refusal) =>
+    return dispatch(
+      answerOrgForm(orgId, form.id, body, afterAnswer, (failure) =>
         DropDownHolder.showErrorMessage(
           t('error-interjection-default'),
-          getErrorMessage(refusal, t),
+          getErrorMessage(failure, t),
         ),
       ),
     );

@@ -12,6 +12,8 @@ export type AnswerBody = { answers: OrgFormAnswer[] };
 
 const redirect = (payload: () => void) => ({ type: 'REDIRECT', payload });
 
+const LOST: StoredError = { name: 'NetworkError', message: 'no-connexion' };
+
 export function fetchOrgForm(
   orgId: number,
   formId: number,
@@ -31,29 +33,32 @@ export function fetchOrgForm(
 export function fetchRepliesOrgForm(orgId?: number, formId?: number, params?: RequestParams) {
   return (dispatch: (action: ApiCallAction) => unknown) => {
     if (!orgId || !formId) return;
+    const types = getDefaultTypes('FETCH_REPLIES_ORG_FORM');
     dispatch({
       type: 'API_CALL',
       url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
       method: RequestMethod.GET,
       params,
-      types: getDefaultTypes('FETCH_REPLIES_ORG_FORM'),
+      // A lost request has ended too: what was known before is shown.
+      types: { ...types, noConnection: { type: types.error, payload: LOST } },
       meta: { formId },
     });
   };
 }
 
+/** Ends once the request is on its way. `afterFailure` is told a refusal or a lost connection. */
 export function answerOrgForm(
   orgId: number | undefined,
   formId: number | undefined,
   params: AnswerBody,
   afterAnswer?: () => void,
-  afterRefusal?: (refusal: StoredError) => void,
+  afterFailure?: (failure: StoredError) => void,
 ) {
   return (dispatch: (action: ApiCallAction) => unknown) => {
     if (!orgId || !formId) return;
     const { start, success, error } = getDefaultTypes('ANSWER_ORG_FORM');
-    const onRefusal = (refusal: StoredError) => redirect(() => afterRefusal?.(refusal));
-    dispatch({
+    const onFailure = (failure: StoredError) => redirect(() => afterFailure?.(failure));
+    return dispatch({
       type: 'API_CALL',
       url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
       method: RequestMethod.POST,
@@ -61,7 +66,8 @@ export function answerOrgForm(
       types: {
         start,
         success: [success, ...(afterAnswer ? [redirect(afterAnswer)] : [])],
-        error: [error, onRefusal],
+        error: [error, onFailure],
+        noConnection: [{ type: 'API_NO_CONNECTION' }, onFailure(LOST)],
       },
       meta: { params, formId },
     });

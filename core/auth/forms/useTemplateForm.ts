@@ -38,5 +38,5 @@ export function useTemplateForm<Values extends object>({
     if (keepsValues) form.reset({}, { keepValues: true, keepDefaultValues: true });
     else form.reset(undefined, { keepFieldsRef: true });
   });
-  return { ...form, template };
+  return { ...form, templateData: template };
 }

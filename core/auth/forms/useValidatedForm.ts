@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { type FieldValues, type UseFormProps, useForm, useFormState } from 'react-hook-form';
 import { object, type Schema } from 'yup';
 import { useValidationResolver } from '../useValidationResolver';
@@ -6,15 +7,20 @@ import { useValidationResolver } from '../useValidationResolver';
 export function useValidatedForm<Values extends FieldValues>(
   schema: Record<string, Schema>,
   options: UseFormProps<Values>,
-  onSubmit: (values: Values) => void,
+  /** Until what it returns has ended, the form isn't submitted again. */
+  onSubmit: (values: Values) => unknown,
 ) {
   const resolver = useValidationResolver<Values>(object(schema));
   const form = useForm<Values>({ mode: 'onChange', resolver, ...options });
   const { errors, isDirty, isValid } = useFormState({ control: form.control });
-  return {
-    ...form,
-    errors,
-    isSubmitDisabled: !isDirty || !isValid,
-    triggerSubmit: form.handleSubmit((values) => onSubmit(values)),
+  const submit = form.handleSubmit((values) => onSubmit(values));
+  const isSubmitting = useRef(false);
+  const triggerSubmit = async () => {
+    if (isSubmitting.current) return;
+    isSubmitting.current = true;
+    await submit().finally(() => {
+      isSubmitting.current = false;
+    });
   };
+  return { ...form, errors, isSubmitDisabled: !isDirty || !isValid, triggerSubmit };
 }

@@ -249,7 +249,7 @@ export const de: TranslationTable = {
     'Möchten Sie zurückgehen und Ihre Änderungen verwerfen? Sie werden nicht gespeichert.',
   'cancel-changes-title': 'Änderungen verwerfen',
   categories: 'Kategorien',
-  'cgu-and-legal-notice': 'Nutzungsbedingungen & Impressum',
+  'cgu-and-legal-notice': 'AGB & Impressum',
   'charter-agree-respect': 'Ich verpflichte mich, diese Charta einzuhalten',
   'charter-read-accept': 'Ich habe diese Charta gelesen und akzeptiere sie',
   'chat-dialog': 'Nachricht schreiben…',
