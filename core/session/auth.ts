@@ -182,6 +182,7 @@ type State = { auth: AuthState };
 
 export const getAuthData = ({ auth }: State) => auth;
 export const selectAccessToken = ({ auth }: State) => auth.accessToken;
+export const getAccessToken = selectAccessToken;
 export const selectLogin = ({ auth }: State) => auth.login;
 export const selectIsConnected = ({ auth }: State) => auth.isConnected;
 export const selectIsLoading = ({ auth }: State) => auth.isLoading;

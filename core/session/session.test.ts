@@ -185,6 +185,18 @@ describe('the sign-out', () => {
     expect(store.getState().auth).toEqual(auth(undefined, { type: 'start' }));
   });
 
+  it('does not wait for a platform that never answers', async () => {
+    jest.useFakeTimers();
+    api.misc.unregisterDevice.mockReturnValue(later<never>().promise);
+    const store = makeStore(ofAlice);
+    store.dispatch(messagingActions.fcmTokenSet('phone'));
+    const signingOut = store.dispatch(authActions.loggedOutAsync()).unwrap();
+    await jest.advanceTimersByTimeAsync(10_000);
+    await signingOut;
+    jest.useRealTimers();
+    expect(store.getState().auth.isConnected).toBe(false);
+  });
+
   it('leaves nothing to change for what began before it', async () => {
     const me = later<{ login: string }>();
     const settings = later<never>();

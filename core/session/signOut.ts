@@ -9,6 +9,9 @@ import { closeAll } from './sessionClosers';
 
 const log = utilLog('session');
 
+/** How long a sign-out waits for the platform. In a tunnel nobody should have to stay signed in. */
+const PATIENCE_MS = 10_000;
+
 const running = new WeakMap<TaskTools['getState'], Promise<void>>();
 
 /** Signs the user out once, however many ask for it meanwhile. */
@@ -31,12 +34,24 @@ export async function signOutEnded({ getState }: TaskTools) {
 
 async function endSession({ dispatch, getState }: TaskTools) {
   const { accessToken, type } = sessionOf(getState());
-  await dispatch(messagingActions.deviceUnregisteredAsync());
-  if (accessToken) await endAtPlatform(accessToken, type);
+  const tellPlatform = async () => {
+    await dispatch(messagingActions.deviceUnregisteredAsync());
+    if (accessToken) await endAtPlatform(accessToken, type);
+  };
+  await atMost(PATIENCE_MS, tellPlatform());
   if (isSessionOpen(getState())) sessionEnded();
   dispatch({ type: 'appli/dataReset' });
   forgetUser(dispatch);
   closeAll();
+}
+
+async function atMost(milliseconds: number, work: Promise<void>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise<void>((resolve) => {
+    timer = setTimeout(resolve, milliseconds);
+  });
+  await Promise.race([work, patience]);
+  clearTimeout(timer);
 }
 
 /** A phone without network is signed out all the same. */
