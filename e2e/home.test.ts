@@ -42,18 +42,35 @@ test('the blocks of the home open by themselves, and a pull loads it again', asy
 
 test('what others do shows without a reload', async ({ page, platform: { control } }) => {
   await page.goto('/');
-  await expect(tab(page, 'Mes sphères')).toContainText('12');
+  await expect(tab(page, 'Mes sphères')).toContainText('11');
   await expect
     .poll(async () => ((await control('live')) as string[][]).flat())
     .toContain('person-lea');
 
   await control('as/sam/trune/write', { string: 'The kettle is back.', sphere_id: 'workshop' });
-  await expect(tab(page, 'Mes sphères')).toContainText('13');
+  await expect(tab(page, 'Mes sphères')).toContainText('12');
   await control('as/ines/sphere/invite', { guest: 'lea', sphere_id: 'ecoles' });
   await expect(tab(page, 'Notifications')).toContainText('3');
   await expect(page.getByText('Open evenings')).toHaveCount(0);
   await control('as/lea/spheres/open-evenings/join', {});
   await expect(page.getByText('Open evenings')).toBeAttached();
+});
+
+test('what happened during a tunnel shows at its end', async ({ page, platform: { control } }) => {
+  await page.goto('/');
+  await expect(tab(page, 'Mes sphères')).toContainText('11');
+  await page.context().setOffline(true);
+  await control('live/drop', {});
+  await control('as/sam/trune/write', { string: 'The kettle is back.', sphere_id: 'workshop' });
+  await tab(page, 'Notifications').click();
+  await expect(page.getByText('Connexion indisponible')).toBeVisible();
+
+  await page.context().setOffline(false);
+  await expect(page.getByText('Inès Caron')).toBeVisible();
+  await expect(tab(page, 'Mes sphères')).toContainText('12');
+  await expect
+    .poll(async () => ((await control('live')) as string[][]).flat())
+    .toContain('person-lea');
 });
 
 test('a charter is accepted before the door opens, once', async ({ page }) => {

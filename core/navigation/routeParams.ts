@@ -1,12 +1,14 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { RepliersRouteParams } from '../events/RepliersModal';
 import type { SupportFormRouteParams } from '../home/SupportModal';
+import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { SelectorListParams } from '../search/SelectorList';
 import type { ActionMenuRouteParams } from '../ui/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/Alert';
+import type { ExternalLinkRouteParams } from '../ui/ExternalLink';
 import type { PasswordValidationRouteParams } from '../ui/PasswordValidationModal';
 import type { SelectMenuRouteParams } from '../ui/SelectMenuModal';
-import type { SelectNewUserRouteParams } from '../ui/SelectNewUser';
+import type { PersonEntry, SelectNewUserRouteParams } from '../ui/SelectNewUser';
 import type { SelectPickerRouteParams } from '../ui/SelectPicker';
 import type { ValidationModalRouteParams } from '../ui/ValidationModal';
 
@@ -14,6 +16,8 @@ import type { ValidationModalRouteParams } from '../ui/ValidationModal';
 type Nested = NavigatorScreenParams<Record<string, object | undefined>>;
 
 type Sphere = { externalId: string };
+
+type SearchParams = { scope: string; category: string };
 
 /** The routes of a signed-in user, each with the record it takes. */
 export type OnlineRoutes = {
@@ -25,13 +29,21 @@ export type OnlineRoutes = {
   Chat: { discussionId: string; autoFocus?: boolean };
   ChatInfo: { discussionId: string };
   NewMessage: Sphere & { login?: string; afterWrite?: () => void };
-  ExternalLink: { uri: string; title?: string; externalId?: string; orgId?: number };
+  ExternalLink: ExternalLinkRouteParams;
   NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
   Box: Sphere & { fileId?: string | number; fromUnifiedSearch?: boolean };
   SphereWidgets: Sphere;
   Article: { articleId: number; type: number; orgId?: number };
   SelectContacts: undefined;
-  Profile: object;
+  Profile: {
+    login?: string;
+    userExternalId?: string;
+    type: string;
+    /** Of the sphere or organization in which the person is shown. */
+    entityId?: string | number;
+    enableDiscussion?: boolean;
+    moreActionsList?: object[];
+  };
   Onboarding: Nested;
   NetworkColorPickerModal: {
     titleI18n: string;
@@ -49,7 +61,13 @@ export type OnlineRoutes = {
   SupportFormModal: SupportFormRouteParams;
   EditDiscussionNameModal: { name: string; avatar: string; discussionId: string };
   SelectorList: SelectorListParams;
-  SearchSelectorList: object;
+  SearchSelectorList: {
+    title: string;
+    searchParams: SearchParams;
+    orgId?: number;
+    sphereId?: string;
+    action: (people: PersonEntry[]) => void;
+  };
   SphereTypeChoice: undefined;
   NewIsolatedSphere: undefined;
   NewOrg: undefined;
@@ -77,14 +95,7 @@ export type OnlineRoutes = {
   CopyToClipboardModal: { text: string };
   EventDetailsModal: { id: number; externalId: string; color: string; sphereName: string };
   AlertModal: AlertModalRouteParams;
-  CharterModal: {
-    charteId: number | string;
-    id: number | string;
-    type: string;
-    color?: string;
-    afterAccept?: () => void;
-    afterLater?: () => void;
-  };
+  CharterModal: CharterModalRouteParams;
   JoinNetworkRequest: {
     item: object;
     type: string;
@@ -102,10 +113,13 @@ export type OnlineRoutes = {
   DestroyDiscussionModal: { discussionId: string };
   LeaveDiscussionPermanentlyModal: { discussionId: string };
   SelectNewUserModal: SelectNewUserRouteParams;
-  UnifiedSearch:
-    | { scope?: string; category?: string; orgId?: number; sphereId?: string }
-    | undefined;
-  UnifiedSearchParams: object;
+  UnifiedSearch: (Partial<SearchParams> & { orgId?: number; sphereId?: string }) | undefined;
+  UnifiedSearchParams: {
+    orgId?: number;
+    sphereId?: string;
+    searchParams: SearchParams;
+    setSearchParams: (searchParams: SearchParams) => void;
+  };
 };
 
 /** The one root route shown: its inner route and that route's record. */

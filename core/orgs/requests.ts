@@ -46,6 +46,17 @@ export function fetchSubOrganizations(
   };
 }
 
+/** The organizations beside and below one. */
+export function fetchMap(id: number | string): ApiCallAction {
+  return {
+    type: 'API_CALL',
+    url: apiPath`/federations/${id}/map`,
+    method: RequestMethod.GET,
+    types: getDefaultTypes('FETCH_MAP'),
+    meta: { loadingAction: 'FETCH_MAP' },
+  };
+}
+
 export const ORG_JOIN = 'ORG_JOIN';
 
 /** Asks to enter an organization. Without an answer neither function is called. */

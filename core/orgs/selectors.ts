@@ -1,4 +1,5 @@
 import type { RootState } from '../store/rootReducer';
+import type { OrgEntity } from '../store/tables/orgs';
 
 export const TypeMember = { MEMBER: 1, VISITOR: 2 } as const;
 
@@ -28,7 +29,11 @@ export function getThemeColorOrgSelector(state: RootState, props: OrgProps) {
   return (org?.color_is_light && org.color_hexa_darken) || org?.color || null;
 }
 
+export const canCreateSphere = ({ right_create_sphere }: Pick<OrgEntity, 'right_create_sphere'>) =>
+  right_create_sphere ?? false;
+
 export const getSubOrganizations = (state: RootState) => state.federations.suborganizations;
+export const getChildrenOrganizations = (state: RootState) => state.federations.children;
 
 export const getFederationError = (state: RootState) => state.federations.error;
 

@@ -7,6 +7,7 @@ import { Platform } from 'react-native';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_NIGHT } from '../theme/theme';
 import type { BaseContentHeaderProps } from './BaseContentHeader';
 import { BaseHeader } from './BaseHeader';
+import { ChatHeader } from './ChatHeader';
 import { HeaderLeft } from './HeaderLeft';
 import { HomeHeader } from './HomeHeader';
 
@@ -43,6 +44,7 @@ export function header(
 export const baseHeader = header(BaseHeader, { hideSeparator: true });
 export const compactBaseHeader = header(BaseHeader, { hideSeparator: true, compact: true });
 export const homeHeader = header(HomeHeader);
+export const chatHeader = header(ChatHeader);
 export const compactHomeHeader = header(HomeHeader, { compact: true });
 
 function leftControl(icon: 'chevron-left' | 'close', color: string, size?: number): Options {

@@ -94,6 +94,13 @@ const SEEDS: Seed[] = [
     text: 'Two clamps are missing. No questions asked, just put them back.',
   },
   {
+    sphere: 'club-de-lecture',
+    owner: 'paul',
+    age: 49,
+    text: 'Ce mois-ci, **Les Misérables**. Oui, en entier. Non, le film ne compte pas.',
+    likes: ['lucie'],
+  },
+  {
     sphere: '1-velo-pour-tous',
     owner: 'mina',
     age: 30,
@@ -139,13 +146,6 @@ const SEEDS: Seed[] = [
     picture: 'harbour',
     likes: ['sam'],
     comments: [['sam', 'Check the blue skiff, it goes in circles.']],
-  },
-  {
-    sphere: 'club-de-lecture',
-    owner: 'paul',
-    age: 7,
-    text: 'Ce mois-ci, **Les Misérables**. Oui, en entier. Non, le film ne compte pas.',
-    likes: ['lucie'],
   },
   {
     sphere: 'accueil',

@@ -37,5 +37,5 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
 const styles = StyleSheet.create({
   gap: { width: SPACING_S },
   ends: { paddingHorizontal: SPACING_S },
-  column: { gap: SPACING_S, paddingHorizontal: SPACING_M },
+  column: { gap: SPACING_S, paddingHorizontal: SPACING_M, paddingBottom: SPACING_S },
 });
