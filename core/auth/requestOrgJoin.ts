@@ -1,4 +1,4 @@
-import { type ApiCallAction, RequestMethod } from '../store/requestActions';
+import { type ApiCallAction, RequestMethod, redirect } from '../store/requestActions';
 
 export const REQUEST_ORG_JOIN = 'REQUEST_ORG_JOIN';
 
@@ -14,7 +14,7 @@ export function requestOrgJoin(
     params: body,
     doNotCheck: true,
     types: {
-      success: [`${REQUEST_ORG_JOIN}_SUCCESS`, { type: 'redirect', payload: onSuccess }],
+      success: [`${REQUEST_ORG_JOIN}_SUCCESS`, ...redirect(onSuccess)],
       error: `${REQUEST_ORG_JOIN}_ERROR`,
     },
     meta: { loadingAction: REQUEST_ORG_JOIN },

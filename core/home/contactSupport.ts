@@ -1,9 +1,6 @@
-import type { ApiCallAction } from '../store/requestActions';
+import { type ApiCallAction, redirect } from '../store/requestActions';
 
 export const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
-
-const redirect = (handler?: () => void) =>
-  handler ? [{ type: 'redirect', payload: handler }] : [];
 
 /** Writes to the platform's support. A failed exchange calls neither handler: its named request ends. */
 export function contactSupport(

@@ -1,5 +1,5 @@
 import { apiPath } from '../store/apiPath';
-import type { ApiCallAction } from '../store/requestActions';
+import { type ApiCallAction, redirect } from '../store/requestActions';
 
 type Id = number | string;
 
@@ -26,11 +26,7 @@ export function accept(noticeId: Id, afterAccept?: () => void): ApiCallAction {
     params: { id: Number.parseInt(String(noticeId), 10) },
     types: {
       start: 'ACCEPT_CHARTER_START',
-      success: [
-        'ACCEPT_CHARTER_SUCCESS',
-        'RESET_CHARTER',
-        ...(afterAccept ? [{ type: 'redirect', payload: afterAccept }] : []),
-      ],
+      success: ['ACCEPT_CHARTER_SUCCESS', 'RESET_CHARTER', ...redirect(afterAccept)],
       error: 'ACCEPT_CHARTER_ERROR',
     },
     meta: { id: noticeId },

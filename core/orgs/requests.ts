@@ -4,6 +4,7 @@ import {
   getDefaultTypes,
   RequestMethod,
   type RequestParams,
+  redirect,
 } from '../store/requestActions';
 
 type Answered = { id: number; spheres?: { external_id: string }[]; [field: string]: unknown };
@@ -35,13 +36,12 @@ export function fetchSubOrganizations(
   afterFetch?: () => void,
 ): ApiCallAction {
   const types = getDefaultTypes('FETCH_SUB_ORGANIZATIONS');
-  const redirect = afterFetch && [{ type: 'REDIRECT', payload: afterFetch }];
   return {
     type: 'API_CALL',
     url: apiPath`federations/${id}/organizations`,
     method: RequestMethod.GET,
     params,
-    types: { ...types, success: [types.success, ...(redirect ?? [])] },
+    types: { ...types, success: [types.success, ...redirect(afterFetch)] },
     meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS' },
   };
 }
@@ -70,8 +70,8 @@ export function join(
     url: apiPath`/organizations/${id}/join`,
     method: RequestMethod.POST,
     types: {
-      success: ['ORG_JOIN_SUCCESS', { type: 'redirect', payload: onJoined }],
-      error: ['ORG_JOIN_ERROR', { type: 'redirect', payload: onRefused }],
+      success: ['ORG_JOIN_SUCCESS', ...redirect(onJoined)],
+      error: ['ORG_JOIN_ERROR', ...redirect(onRefused)],
     },
     meta: { loadingAction: ORG_JOIN, id },
   };

@@ -1,9 +1,6 @@
 import { apiPath } from '../store/apiPath';
-import type { ApiCallAction } from '../store/requestActions';
+import { type ApiCallAction, redirect } from '../store/requestActions';
 import type { SphereEntity } from '../store/tables/spheres';
-
-const redirect = (handler?: () => void) =>
-  handler ? [{ type: 'redirect', payload: handler }] : [];
 
 export const SPHERE_JOIN = 'SPHERE_JOIN';
 

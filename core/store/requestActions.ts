@@ -51,3 +51,8 @@ export type ApiCallAction = {
 export function getDefaultTypes(base: string) {
   return { start: `${base}_START`, success: `${base}_SUCCESS`, error: `${base}_ERROR` };
 }
+
+/** Calls a function among a request's outcomes, where the caller gave one. */
+export function redirect(handler?: () => void) {
+  return handler ? [{ type: 'redirect', payload: handler }] : [];
+}
