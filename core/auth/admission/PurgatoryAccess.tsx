@@ -11,7 +11,6 @@ import {
   selectCasesPurgatory,
 } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
 import { SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
@@ -53,10 +52,6 @@ export function PurgatoryAccess() {
   useApiEffect(checkAdmission, WHEN_SHOWN);
   useApiEffect(loadReplies, WHEN_SHOWN);
   useApiEffect(reloadIdentity, { ...WHEN_SHOWN, onFocus: true });
-  useNetworkReturn(() => {
-    checkAdmission();
-    loadReplies();
-  });
 
   return (
     <ScrollView contentContainerStyle={styles.page}>
