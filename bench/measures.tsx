@@ -6,6 +6,7 @@ import { getChartersSelector } from '../core/store/sections/notices';
 import { type AppStore, store as appStore, createAppStore } from '../core/store/store';
 import type { TruneEntity } from '../core/store/tables/trunes';
 import { selectLoadingActions } from '../core/store/ui';
+import { median } from './median';
 
 export type Measure = { name: string; value: number; budget: number };
 
@@ -62,8 +63,6 @@ function makePost(index: number): TruneEntity {
     last_active: [],
   };
 }
-
-const median = (list: number[]) => list.sort((a, b) => a - b)[list.length >> 1] ?? 0;
 
 const makePosts = (count: number) =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => [idOf(index), makePost(index)]));

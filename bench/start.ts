@@ -2,9 +2,10 @@ import type { Browser, Page } from '@playwright/test';
 import type { Platform } from '../e2e/platform.ts';
 import { signInAs } from '../e2e/session.ts';
 import type { Measure } from './measures';
+import { median } from './median.ts';
 
 const POSTS = 2000;
-const ROUNDS = 15;
+const ROUNDS = 25;
 
 /** In milliseconds since the page was asked for, once a block of the home is drawn. */
 async function timeToHome(page: Page): Promise<number> {
@@ -33,18 +34,21 @@ async function openApp(browser: Browser, { platform, app, measures }: Place, pos
   return page;
 }
 
-/** How much longer a start takes with a full store. The quickest of many is the least disturbed. */
+async function reload(page: Page): Promise<number> {
+  await page.bringToFront();
+  await page.reload();
+  return timeToHome(page);
+}
+
+/** How much longer a start takes with a full store. Reloaded in turns, a busy machine slows both. */
 export async function measureStart(browser: Browser, place: Place): Promise<Measure> {
-  const [full, empty] = [await openApp(browser, place, POSTS), await openApp(browser, place, 0)];
-  const quickest = new Map([full, empty].map((page) => [page, Number.POSITIVE_INFINITY]));
+  const full = await openApp(browser, place, POSTS);
+  const empty = await openApp(browser, place, 0);
+  const ratios: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    for (const [page, time] of quickest) {
-      await page.bringToFront();
-      await page.reload();
-      quickest.set(page, Math.min(time, await timeToHome(page)));
-    }
+    const expected = await reload(empty);
+    ratios.push((await reload(full)) / expected);
   }
-  const [withPosts = 0, without = 0] = quickest.values();
   const name = `from reload to the home with ${POSTS} posts in the store, against none`;
-  return { name, value: withPosts / without, budget: 1.3 };
+  return { name, value: median(ratios), budget: 1.3 };
 }
