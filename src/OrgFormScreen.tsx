@@ -21,7 +21,7 @@ import { getOptionsSelector, getSubOrganizations } from '../core/orgs/selectors'
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
 import { useNetworkReturn } from '../core/store/reachability';
 import { miscActions, selectError } from '../core/store/sections/appli';
-import { HeaderLeft } from '../core/ui/HeaderLeft';
+import { HeaderLeft } from '../core/ui/headers/HeaderLeft';
 import { KvText } from '../core/ui/KvText';
 import { textStyles } from '../core/ui/styles/textStyles';
 

@@ -7,13 +7,13 @@ import { getErrorMessage } from '../session/errorMessages';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { accountV2Actions, selectError, selectLoading } from '../store/sections/accountV2';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../theme/theme';
-import { DialogCard, DialogText, DialogTitle } from '../ui/DialogCard';
 import { DoubleButton } from '../ui/DoubleButton';
-import { DropDownHolder } from '../ui/DropDownHolder';
-import { FormTextInput } from '../ui/FormTextInput';
-import { Modal } from '../ui/Modal';
+import { DialogCard, DialogText, DialogTitle } from '../ui/dialogs/DialogCard';
+import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { Modal } from '../ui/dialogs/Modal';
+import { useDialog } from '../ui/dialogs/useDialog';
+import { FormTextInput } from '../ui/forms/FormTextInput';
 import { Size, Spacer } from '../ui/Spacer';
-import { useDialog } from '../ui/useDialog';
 import { withComponentOverride } from '../ui/withComponentOverride';
 
 /** Takes the code that confirms the deletion of the account. */

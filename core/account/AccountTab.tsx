@@ -2,9 +2,9 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { SPACING_M } from '../theme/theme';
-import { HomeHeader } from '../ui/HomeHeader';
-import type { HeaderOptions } from '../ui/headerOptions';
-import { openingRules } from '../ui/openRoute';
+import { HomeHeader } from '../ui/headers/HomeHeader';
+import type { HeaderOptions } from '../ui/headers/headerOptions';
+import { openingRules } from '../ui/links/openRoute';
 import { AppVersion } from './AppVersion';
 import { Logout } from './Logout';
 

@@ -9,8 +9,8 @@ import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
+import { ruleAddress } from '../ui/links/webAddress';
 import { Touchable } from '../ui/Touchable';
-import { ruleAddress } from '../ui/webAddress';
 
 /** The terms of use and the legal notice. */
 export function CGU() {

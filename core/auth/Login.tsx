@@ -25,7 +25,7 @@ import { miscActions } from '../store/sections/appli';
 import { COLOR_WHITE_DEFAULT, FONT_REGULAR, SPACING_L } from '../theme/theme';
 import { KvButton } from '../ui/KvButton';
 import { KvText } from '../ui/KvText';
-import type { Opener } from '../ui/openRoute';
+import type { Opener } from '../ui/links/openRoute';
 import { Size, Spacer } from '../ui/Spacer';
 import { Touchable } from '../ui/Touchable';
 import { withComponentOverride } from '../ui/withComponentOverride';

@@ -4,10 +4,10 @@ import {
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { Alert } from '../ui/Alert';
-import { MoreInfo } from '../ui/MoreInfo';
-import { openingRules } from '../ui/openRoute';
-import { back, card, compactBaseHeader, dialog } from '../ui/routeOptions';
+import { Alert } from '../ui/dialogs/Alert';
+import { MoreInfo } from '../ui/dialogs/MoreInfo';
+import { openingRules } from '../ui/links/openRoute';
+import { back, card, compactBaseHeader, dialog } from '../ui/links/routeOptions';
 import { CGU } from './CGU';
 import { FormEditProvider } from './FormEditProvider';
 import { Login } from './Login';

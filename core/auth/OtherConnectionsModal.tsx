@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { Provider } from '../session/oauth';
 import { SPACING_L } from '../theme/theme';
-import { BottomSheets } from '../ui/BottomSheets';
-import { type DialogProps, useDialog } from '../ui/useDialog';
+import { BottomSheets } from '../ui/dialogs/BottomSheets';
+import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { OtherConnections, type SignInProviderItem } from './components/OtherConnections';
 import type { OtherConnectionsRouteParams } from './openOffline';
 

@@ -20,10 +20,10 @@ import {
   SPACING_XS,
 } from '../theme/theme';
 import { Button } from '../ui/Button';
-import { DropDownHolder } from '../ui/DropDownHolder';
-import { FormTextInput } from '../ui/FormTextInput';
+import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
+import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvText } from '../ui/KvText';
-import { type DialogProps, useDialog } from '../ui/useDialog';
 import { useMount } from '../ui/useMount';
 import { FormPage } from './components/FormPage';
 import { SessionError } from './components/SessionError';

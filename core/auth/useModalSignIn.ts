@@ -8,7 +8,7 @@ import { selectCanPassPurgatory } from '../session/purgatory';
 import { isGateConnexion } from '../session/restClient';
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
 import { miscActions } from '../store/sections/appli';
-import type { Opener } from '../ui/openRoute';
+import type { Opener } from '../ui/links/openRoute';
 import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
 import { selectIsSigningIn } from './useIsSigningIn';

@@ -8,11 +8,11 @@ import {
   LINE_HEIGHT,
   OFFSET_BOTTOM_SHEETS,
   SCREEN_HEIGHT_PADDING_BOTTOM,
-} from '../ui/BottomSheets';
+} from '../ui/dialogs/BottomSheets';
+import { Modal } from '../ui/dialogs/Modal';
+import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { KvText } from '../ui/KvText';
-import { Modal } from '../ui/Modal';
 import { PersonCard } from '../ui/PersonCard';
-import { type DialogProps, useDialog } from '../ui/useDialog';
 import { useMount } from '../ui/useMount';
 import { fetchRepliers, reset } from './repliers';
 

@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useAppSelector } from '../store/hooks';
-import { HeaderDoubleIconRight } from '../ui/HeaderDoubleIconRight';
-import { openRoute } from '../ui/openRoute';
+import { HeaderDoubleIconRight } from '../ui/headers/HeaderDoubleIconRight';
+import { openRoute } from '../ui/links/openRoute';
 import { Summary } from './Summary';
 import {
   getAllSpheresActiveSelector,

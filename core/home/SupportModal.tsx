@@ -12,13 +12,13 @@ import {
   SPACING_M,
 } from '../theme/theme';
 import { Button } from '../ui/Button';
-import { DropDownHolder } from '../ui/DropDownHolder';
 import { isPlatformIphoneX } from '../ui/deviceMetrics';
-import { FormTextInput } from '../ui/FormTextInput';
-import { HeaderRight } from '../ui/HeaderRight';
+import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
+import { FormTextInput } from '../ui/forms/FormTextInput';
+import { KvTextError } from '../ui/forms/KvTextError';
+import { HeaderRight } from '../ui/headers/HeaderRight';
 import { KvText } from '../ui/KvText';
-import { KvTextError } from '../ui/KvTextError';
-import { type DialogProps, useDialog } from '../ui/useDialog';
 import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
 
 /** Every text is already translated. */

@@ -13,7 +13,7 @@ import {
 } from '../store/sections/account';
 import { noticesActions } from '../store/sections/notices';
 import { checkIfRefreshing } from '../store/ui';
-import { openRoute } from '../ui/openRoute';
+import { openRoute } from '../ui/links/openRoute';
 import { useMount } from '../ui/useMount';
 import { getSummary, REFRESH_SUMMARY } from './requests';
 import { getLoadingSummary } from './selectors';

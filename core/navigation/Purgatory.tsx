@@ -7,10 +7,11 @@ import { AccountDeletionValidationModal } from '../account/AccountDeletionValida
 import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
 import { FormEditProvider } from '../auth/FormEditProvider';
 import { SelectorList } from '../search/SelectorList';
-import { ActionMenu } from '../ui/ActionMenu';
-import { ExternalLink } from '../ui/ExternalLink';
-import type { HeaderOptions } from '../ui/headerOptions';
-import { openingRules } from '../ui/openRoute';
+import { ActionMenu } from '../ui/dialogs/ActionMenu';
+import { ValidationModal } from '../ui/dialogs/ValidationModal';
+import type { HeaderOptions } from '../ui/headers/headerOptions';
+import { ExternalLink } from '../ui/links/ExternalLink';
+import { openingRules } from '../ui/links/openRoute';
 import {
   back,
   baseHeader,
@@ -19,8 +20,7 @@ import {
   dialog,
   modal,
   quickDialog,
-} from '../ui/routeOptions';
-import { ValidationModal } from '../ui/ValidationModal';
+} from '../ui/links/routeOptions';
 import { PurgatoryBottomTab } from './PurgatoryBottomTab';
 import { PurgatoryHeader } from './PurgatoryHeader';
 

@@ -4,7 +4,7 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../theme/theme';
-import type { HeaderOptions } from '../ui/headerOptions';
+import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { KvIcon } from '../ui/KvIcon';
 import { TabButton } from '../ui/TabButton';
 import { PurgatoryAccountTab } from './PurgatoryAccountTab';

@@ -9,7 +9,7 @@ import { isStoreHydrated } from '../store/sections/appli';
 import type { RootState } from '../store/store';
 import { COLOR_GREY_BG } from '../theme/theme';
 import { AuthLoading } from '../ui/AuthLoading';
-import { openingRules } from '../ui/openRoute';
+import { openingRules } from '../ui/links/openRoute';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
 import { Purgatory } from './Purgatory';

@@ -6,12 +6,16 @@ import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
-import { AbortForm } from '../ui/AbortForm';
-import { ActionMenu } from '../ui/ActionMenu';
-import { Alert } from '../ui/Alert';
-import { CancelProfileEdition } from '../ui/CancelProfileEdition';
-import { ExternalLink } from '../ui/ExternalLink';
-import { PasswordValidationModal } from '../ui/PasswordValidationModal';
+import { AbortForm } from '../ui/dialogs/AbortForm';
+import { ActionMenu } from '../ui/dialogs/ActionMenu';
+import { Alert } from '../ui/dialogs/Alert';
+import { CancelProfileEdition } from '../ui/dialogs/CancelProfileEdition';
+import { PasswordValidationModal } from '../ui/dialogs/PasswordValidationModal';
+import { SelectMenuModal } from '../ui/dialogs/SelectMenuModal';
+import { SelectNewUser } from '../ui/dialogs/SelectNewUser';
+import { SelectPicker } from '../ui/dialogs/SelectPicker';
+import { ValidationModal } from '../ui/dialogs/ValidationModal';
+import { ExternalLink } from '../ui/links/ExternalLink';
 import {
   back,
   baseHeader,
@@ -26,11 +30,7 @@ import {
   modal,
   quickDialog,
   viewer,
-} from '../ui/routeOptions';
-import { SelectMenuModal } from '../ui/SelectMenuModal';
-import { SelectNewUser } from '../ui/SelectNewUser';
-import { SelectPicker } from '../ui/SelectPicker';
-import { ValidationModal } from '../ui/ValidationModal';
+} from '../ui/links/routeOptions';
 import { NotThereYet } from './NotThereYet';
 import { sphereHeader } from './routeOptions';
 import type { OnlineRoutes } from './routeParams';

@@ -1,4 +1,4 @@
 import { SphereHeader } from '../spheres/SphereHeader';
-import { header } from '../ui/routeOptions';
+import { header } from '../ui/links/routeOptions';
 
 export const sphereHeader = header(SphereHeader);

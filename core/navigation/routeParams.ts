@@ -3,14 +3,14 @@ import type { RepliersRouteParams } from '../events/RepliersModal';
 import type { SupportFormRouteParams } from '../home/SupportModal';
 import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { SelectorListParams } from '../search/SelectorList';
-import type { ActionMenuRouteParams } from '../ui/ActionMenu';
-import type { AlertModalRouteParams } from '../ui/Alert';
-import type { ExternalLinkRouteParams } from '../ui/ExternalLink';
-import type { PasswordValidationRouteParams } from '../ui/PasswordValidationModal';
-import type { SelectMenuRouteParams } from '../ui/SelectMenuModal';
-import type { PersonEntry, SelectNewUserRouteParams } from '../ui/SelectNewUser';
-import type { SelectPickerRouteParams } from '../ui/SelectPicker';
-import type { ValidationModalRouteParams } from '../ui/ValidationModal';
+import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
+import type { AlertModalRouteParams } from '../ui/dialogs/Alert';
+import type { PasswordValidationRouteParams } from '../ui/dialogs/PasswordValidationModal';
+import type { SelectMenuRouteParams } from '../ui/dialogs/SelectMenuModal';
+import type { PersonEntry, SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
+import type { SelectPickerRouteParams } from '../ui/dialogs/SelectPicker';
+import type { ValidationModalRouteParams } from '../ui/dialogs/ValidationModal';
+import type { ExternalLinkRouteParams } from '../ui/links/ExternalLink';
 
 /** A route that holds a navigator of its own: the inner route to open, and its record. */
 type Nested = NavigatorScreenParams<Record<string, object | undefined>>;

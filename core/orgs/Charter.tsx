@@ -22,15 +22,15 @@ import {
   SPACING_XS,
   shadow,
 } from '../theme/theme';
-import { Checkbox } from '../ui/Checkbox';
 import { controlLabel } from '../ui/controlLabel';
+import { Modal } from '../ui/dialogs/Modal';
+import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
+import { Checkbox } from '../ui/forms/Checkbox';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { Markdown } from '../ui/Markdown';
-import { Modal } from '../ui/Modal';
 import { Separator } from '../ui/Separator';
 import { Touchable } from '../ui/Touchable';
-import { type DialogProps, useDialog } from '../ui/useDialog';
 import { accept, getOrgCharter, getSphereCharter, reset } from './charters';
 
 export type CharterModalRouteParams = {

@@ -3,10 +3,10 @@ import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import type { ArticleEntity } from '../store/tables/articles';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_XS } from '../theme/theme';
-import { getAbsoluteUrl } from '../ui/absoluteUrl';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
-import { openRoute } from '../ui/openRoute';
+import { getAbsoluteUrl } from '../ui/links/absoluteUrl';
+import { openRoute } from '../ui/links/openRoute';
 import { Touchable } from '../ui/Touchable';
 import { Portal } from './articles';
 

@@ -2,7 +2,7 @@ import type { Translate } from '../i18n/TranslationProvider';
 import { bearer } from '../store/appRequestHeaders';
 import { callApi } from '../store/callApi';
 import type { ApiCallAction } from '../store/requestActions';
-import { DropDownHolder } from '../ui/DropDownHolder';
+import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 
 /** Reports a person to the platform's moderators, and tells the user whether it arrived. */
 export async function reportProfile(

@@ -3,9 +3,9 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { useAppSelector } from '../store/hooks';
 import { getColorSelector, type SphereSource } from '../store/sphereColor';
 import { checkIfLoading, checkIfRefreshing } from '../store/ui';
-import type { BaseContentHeaderProps } from '../ui/BaseContentHeader';
-import { BaseHeader } from '../ui/BaseHeader';
-import { ConnectionBanner } from '../ui/ConnectionBanner';
+import type { BaseContentHeaderProps } from '../ui/headers/BaseContentHeader';
+import { BaseHeader } from '../ui/headers/BaseHeader';
+import { ConnectionBanner } from '../ui/headers/ConnectionBanner';
 
 type Props = BaseContentHeaderProps & { route: { name: string; params?: object } };
 

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import mask from '../assets/sphere-mask.png';
 import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { getAbsoluteUrl } from '../ui/absoluteUrl';
+import { getAbsoluteUrl } from '../ui/links/absoluteUrl';
 import { NewsBadge } from '../ui/NewsBadge';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { SphereType } from './SphereType';

@@ -2,7 +2,7 @@ import { Image, type ImageStyle } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { getAbsoluteUrl } from './absoluteUrl';
+import { getAbsoluteUrl } from './links/absoluteUrl';
 
 type Props = {
   width?: number;

@@ -15,10 +15,10 @@ import {
   FONT_REGULAR,
   SPACING_M,
 } from '../theme/theme';
-import { getAbsoluteUrl } from './absoluteUrl';
-import { DropDownHolder } from './DropDownHolder';
-import { type Opener, openRoute } from './openRoute';
-import { isInternalUrl, redirectToInternalUrl } from './platformLinks';
+import { DropDownHolder } from './dialogs/DropDownHolder';
+import { getAbsoluteUrl } from './links/absoluteUrl';
+import { type Opener, openRoute } from './links/openRoute';
+import { isInternalUrl, redirectToInternalUrl } from './links/platformLinks';
 
 const converter = new MarkdownIt({ html: true, linkify: true, breaks: true, xhtmlOut: true });
 

@@ -1,6 +1,6 @@
 import { writeToClipboard } from '../device/clipboard';
 import type { Translate } from '../i18n/TranslationProvider';
-import { DropDownHolder } from './DropDownHolder';
+import { DropDownHolder } from './dialogs/DropDownHolder';
 
 /** Copies the text and says so. */
 export function copyToClipboard(text: string, t: Translate) {

@@ -1,9 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { COLOR_BLUE_DEFAULT, COLOR_GREY_NIGHT, SPACING_S } from '../../core/theme/theme';
-import { type AccordionOptions, AnimatedAccordion } from '../../core/ui/AnimatedAccordion';
+import {
+  type AccordionOptions,
+  AnimatedAccordion,
+} from '../../core/ui/accordion/AnimatedAccordion';
+import { TreeBar } from '../../core/ui/accordion/TreeBar';
 import { KvText } from '../../core/ui/KvText';
 import { textStyles } from '../../core/ui/styles/textStyles';
-import { TreeBar } from '../../core/ui/TreeBar';
 import { Section } from './Section';
 import { ANNA, LONG_TEXT, nothing } from './samples';
 

@@ -12,14 +12,14 @@ import {
 import { BaseShadow } from '../../core/ui/BaseShadow';
 import { BaseText } from '../../core/ui/BaseText';
 import { Button } from '../../core/ui/Button';
-import { Checkbox } from '../../core/ui/Checkbox';
 import { DoubleButton, EVENT_ACCEPT, EVENT_DECLINE } from '../../core/ui/DoubleButton';
-import { FormTextInput } from '../../core/ui/FormTextInput';
+import { Checkbox } from '../../core/ui/forms/Checkbox';
+import { FormTextInput } from '../../core/ui/forms/FormTextInput';
+import { KvTextError } from '../../core/ui/forms/KvTextError';
 import { iconFont } from '../../core/ui/iconFont';
 import { KvButton } from '../../core/ui/KvButton';
 import { KvIcon } from '../../core/ui/KvIcon';
 import { KvText } from '../../core/ui/KvText';
-import { KvTextError } from '../../core/ui/KvTextError';
 import { Markdown } from '../../core/ui/Markdown';
 import { ProgressBar } from '../../core/ui/ProgressBar';
 import { Separator } from '../../core/ui/Separator';

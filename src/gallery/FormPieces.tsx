@@ -1,8 +1,8 @@
 import { type ComponentProps, useState } from 'react';
 import { EmptyComponent } from '../../core/ui/EmptyComponent';
-import { InputForm } from '../../core/ui/InputForm';
-import { QuestionInput } from '../../core/ui/QuestionInput';
-import { SelectForm } from '../../core/ui/SelectForm';
+import { InputForm } from '../../core/ui/forms/InputForm';
+import { QuestionInput } from '../../core/ui/forms/QuestionInput';
+import { SelectForm } from '../../core/ui/forms/SelectForm';
 import { Section } from './Section';
 import { nothing } from './samples';
 

@@ -4,17 +4,17 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { CustomComponentsProvider } from '../../core/config/CustomComponentsProvider';
 import { SPACING_L, SPACING_M } from '../../core/theme/theme';
 import { AuthLoading } from '../../core/ui/AuthLoading';
+import { Button } from '../../core/ui/Button';
 import {
   BottomSheets,
   LINE_HEIGHT,
   SCREEN_HEIGHT_PADDING_BOTTOM,
-} from '../../core/ui/BottomSheets';
-import { Button } from '../../core/ui/Button';
-import { Checkbox } from '../../core/ui/Checkbox';
+} from '../../core/ui/dialogs/BottomSheets';
+import { TouchableItem } from '../../core/ui/dialogs/TouchableItem';
+import { Checkbox } from '../../core/ui/forms/Checkbox';
 import { KvText } from '../../core/ui/KvText';
 import { PersonCard } from '../../core/ui/PersonCard';
 import { textStyles } from '../../core/ui/styles/textStyles';
-import { TouchableItem } from '../../core/ui/TouchableItem';
 import { Section } from './Section';
 import { LONG_TEXT, nothing } from './samples';
 

@@ -2,7 +2,7 @@ import { Controller } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import type { Schema } from 'yup';
 import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
-import { InputForm } from '../../ui/InputForm';
+import { InputForm } from '../../ui/forms/InputForm';
 import { type Size, sizer } from '../../ui/Spacer';
 import { useMount } from '../../ui/useMount';
 import { useFormRegistration } from '../forms/useFormRegistration';

@@ -10,7 +10,7 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { miscActions } from '../../store/sections/appli';
 import type { OrgFormEntity } from '../../store/tables/forms';
 import { SPACING_M } from '../../theme/theme';
-import { DropDownHolder } from '../../ui/DropDownHolder';
+import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { useMount } from '../../ui/useMount';
 import { useFormEdit } from '../FormEditProvider';
 import { useFormRegistration } from '../forms/useFormRegistration';

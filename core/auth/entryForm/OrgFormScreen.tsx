@@ -2,7 +2,7 @@ import { type ParamListBase, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { CustomScreensKeys } from '../../config/CustomComponentsProvider';
-import { HeaderRight } from '../../ui/HeaderRight';
+import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { Spacer } from '../../ui/Spacer';
 import { withComponentOverride } from '../../ui/withComponentOverride';
 import { FormPage } from '../components/FormPage';

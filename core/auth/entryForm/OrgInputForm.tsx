@@ -1,4 +1,4 @@
-import { QuestionInput } from '../../ui/QuestionInput';
+import { QuestionInput } from '../../ui/forms/QuestionInput';
 import { QuestionBox } from './QuestionBox';
 import type { QuestionProps } from './questionProps';
 

@@ -16,7 +16,7 @@ import {
   SPACING_S,
 } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
-import { openRoute } from '../../ui/openRoute';
+import { openRoute } from '../../ui/links/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import { accept, acceptName, decline, declineName } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';

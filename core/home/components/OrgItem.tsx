@@ -15,7 +15,7 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
-import { AnimatedAccordion } from '../../ui/AnimatedAccordion';
+import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
 import { KvText } from '../../ui/KvText';
 import { selectTotalNewsForOrg } from '../selectors';
 import { ACTIVE_SPHERES, SUMMARY_MODE, type SummaryMode } from '../summaryEntries';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
-import { getAbsoluteUrl } from '../../ui/absoluteUrl';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
 import { NewsBadge } from '../../ui/NewsBadge';
 import { ACTIVE_SPHERES } from '../summaryEntries';
 

@@ -9,7 +9,7 @@ import { useAppStore } from '../../store/hooks';
 import { getThemeColor } from '../../store/sphereColor';
 import type { SphereEntity } from '../../store/tables/spheres';
 import { checkIfLoading } from '../../store/ui';
-import { openRoute } from '../../ui/openRoute';
+import { openRoute } from '../../ui/links/openRoute';
 
 /** What a press on a sphere does: past its charters, into it, or to the request to join. */
 export function useSphereEntry(sphere: SphereEntity) {

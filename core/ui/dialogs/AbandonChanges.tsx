@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_KELVARO_INDIGO, FONT_REGULAR, SPACING_M } from '../../theme/theme';
+import { DoubleButton } from '../DoubleButton';
+import { KvText } from '../KvText';
+import { openRoute } from '../links/openRoute';
+import { DialogCard } from './DialogCard';
+import { Modal } from './Modal';
+import { useDialog } from './useDialog';
+
+type Props = {
+  /** The screen of the account tab that is shown once the changes are dropped. */
+  screen: 'MyProfiles' | 'MyAccount';
+  isUpperCase?: boolean;
+};
+
+/** Asks whether a form's changes are to be dropped. */
+export function AbandonChanges({ screen, isUpperCase = false }: Props) {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const { close } = useDialog();
+  const label = (key: string) => (isUpperCase ? t(key).toLocaleUpperCase() : t(key));
+  const leaveForm = () =>
+    openRoute(navigation, 'Online', {
+      screen: 'HomeBottomTab',
+      params: { screen: 'AccountTab', params: { screen } },
+    });
+  return (
+    <Modal>
+      <DialogCard
+        footer={
+          <DoubleButton
+            textDecline={label('cancel')}
+            textAccept={label('validate')}
+            decline={() => close()}
+            accept={() => close(leaveForm)}
+          />
+        }
+      >
+        <KvText role="heading" style={styles.title}>
+          {t('cancel-changes-title')}
+        </KvText>
+        <KvText style={styles.question}>{t('cancel-changes-description')}</KvText>
+      </DialogCard>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    color: COLOR_KELVARO_INDIGO,
+    fontSize: 22,
+    lineHeight: 29,
+    textAlign: 'center',
+    marginTop: 12,
+    marginBottom: SPACING_M,
+  },
+  question: { fontFamily: FONT_REGULAR, lineHeight: 20 },
+});

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_GREY_NIGHT, COLOR_KELVARO_INDIGO, FONT_REGULAR, SPACING_L } from '../../theme/theme';
+import { controlLabel } from '../controlLabel';
+import { KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
+import { Touchable } from '../Touchable';
+import { DialogCard } from './DialogCard';
+import { Modal } from './Modal';
+import { type DialogProps, useDialog } from './useDialog';
+
+/** The two texts are catalogue keys. */
+export type MoreInfoRouteParams = { i18nTitle?: string; i18nDesc?: string };
+
+/** Explains a choice. */
+export function MoreInfo({ route }: DialogProps<MoreInfoRouteParams | undefined>) {
+  const { t } = useTranslationContext();
+  const { close } = useDialog();
+  const { i18nTitle, i18nDesc } = route.params ?? {};
+  return (
+    <Modal onClose={() => close()}>
+      <DialogCard style={styles.card}>
+        <Touchable
+          aria-label={controlLabel(t, 'close')}
+          onPress={() => close()}
+          style={styles.close}
+        >
+          <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
+        </Touchable>
+        <View style={styles.texts}>
+          {i18nTitle && (
+            <KvText role="heading" style={styles.title}>
+              {t(i18nTitle)}
+            </KvText>
+          )}
+          {i18nDesc && <KvText style={styles.description}>{t(i18nDesc)}</KvText>}
+        </View>
+      </DialogCard>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 10, padding: 0 },
+  close: {
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+  },
+  texts: { gap: SPACING_L, paddingHorizontal: SPACING_L, paddingBottom: SPACING_L },
+  title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
+  description: { fontFamily: FONT_REGULAR, lineHeight: 20 },
+});

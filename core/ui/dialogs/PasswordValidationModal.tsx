@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppSelector } from '../../store/hooks';
+import { selectProvider } from '../../store/sections/accountV2';
+import { DoubleButton } from '../DoubleButton';
+import { InputForm } from '../forms/InputForm';
+import { Size, Spacer } from '../Spacer';
+import { DialogCard, DialogText, DialogTitle } from './DialogCard';
+import { Modal } from './Modal';
+import { type DialogProps, useDialog } from './useDialog';
+
+export type PasswordValidationRouteParams = {
+  title?: string;
+  description?: string;
+  textAccept?: string;
+  textDecline?: string;
+  color?: string;
+  /** Makes the change that the password guards. The dialog waits for it, and stays if it fails. */
+  onAccept: (password: string) => Promise<unknown>;
+};
+
+export function PasswordValidationModal({ route }: DialogProps<PasswordValidationRouteParams>) {
+  const { t } = useTranslationContext();
+  const { close, closeAfter, isWorking } = useDialog();
+  const hasProvider = useAppSelector(selectProvider);
+  const [password, setPassword] = useState('');
+  const { title, description, textAccept, textDecline, color, onAccept } = route.params;
+  const usualDescription = hasProvider
+    ? 'password-validation-description-sso'
+    : 'password-validation-description';
+  return (
+    <Modal onClose={Keyboard.dismiss} onBack={() => close()}>
+      <DialogCard
+        isPressedThrough
+        footer={
+          <DoubleButton
+            textDecline={textDecline ?? t('cancel')}
+            textAccept={textAccept ?? t('validate')}
+            color={color}
+            disabled={password === ''}
+            isLoading={isWorking}
+            decline={() => close()}
+            accept={() => closeAfter(() => onAccept(password))}
+          />
+        }
+      >
+        <DialogTitle>{title ?? t('security-check')}</DialogTitle>
+        <Spacer size={Size.XXL} />
+        <DialogText>{description ?? t(usualDescription)}</DialogText>
+        <Spacer size={Size.L} />
+        <InputForm
+          isPassword
+          required
+          errorDescription={false}
+          placeholder={t('loginPage-password')}
+          value={password}
+          onChange={setPassword}
+        />
+      </DialogCard>
+    </Modal>
+  );
+}

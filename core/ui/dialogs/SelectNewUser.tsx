@@ -1,0 +1,65 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { DoubleButton } from '../DoubleButton';
+import { SelectForm } from '../forms/SelectForm';
+import { openRoute } from '../links/openRoute';
+import { Size, Spacer } from '../Spacer';
+import { DialogCard, DialogText, DialogTitle } from './DialogCard';
+import { Modal } from './Modal';
+import { type DialogProps, useDialog } from './useDialog';
+
+/** A person as the people search hands them over: `key` is the login. */
+export type PersonEntry = { key: string; value: string; meta?: object };
+
+export type SelectNewUserRouteParams = {
+  title: string;
+  description?: string;
+  label?: string;
+  /** Whose people are searched. */
+  orgId?: number;
+  sphereId?: string;
+  onPress: (person: PersonEntry) => void;
+};
+
+/** Picks the person who takes over from the last administrator. */
+export function SelectNewUser({ route }: DialogProps<SelectNewUserRouteParams>) {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const { close } = useDialog();
+  const [person, setPerson] = useState<PersonEntry>();
+  const { title, description, label, orgId, sphereId, onPress } = route.params;
+
+  const choose = () =>
+    openRoute(navigation, 'SearchSelectorList', {
+      title,
+      searchParams: { scope: sphereId && !orgId ? 'SPHERE' : 'ORGANIZATION', category: 'people' },
+      orgId,
+      sphereId,
+      action: (people: (PersonEntry | undefined)[]) => setPerson(people.find(Boolean)),
+    });
+
+  return (
+    <Modal onClose={() => close()}>
+      <DialogCard
+        footer={
+          <DoubleButton
+            textDecline={t('cancel')}
+            textAccept={t('validate')}
+            disabled={!person}
+            decline={() => close()}
+            accept={() => person && close(() => onPress(person))}
+          />
+        }
+      >
+        <DialogTitle>{title}</DialogTitle>
+        <Spacer size={Size.XXL} />
+        {!!description && <DialogText>{description}</DialogText>}
+        {!!description && !!label && <Spacer size={Size.L} />}
+        {!!label && <DialogText>{label}</DialogText>}
+        <Spacer size={Size.L} />
+        <SelectForm required value={person?.value} onPress={choose} />
+      </DialogCard>
+    </Modal>
+  );
+}

@@ -1,0 +1,66 @@
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_BLACK_LIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
+import { controlLabel } from '../controlLabel';
+import { KvIcon } from '../KvIcon';
+import { Touchable } from '../Touchable';
+import { useStateWithCallback } from '../useStateWithCallback';
+import { Modal } from './Modal';
+import { type DialogProps, useDialog } from './useDialog';
+import { WheelPicker } from './WheelPicker';
+
+export type SelectPickerRouteParams = {
+  values: { label: string; value: string | number }[];
+  initialValue: number;
+  /** Receives each newly chosen value at once. */
+  action: (value: number) => void;
+  width?: DimensionValue;
+  /** Of the values that aren't chosen. */
+  color?: string;
+};
+
+export function SelectPicker({ route }: DialogProps<SelectPickerRouteParams>) {
+  const { t } = useTranslationContext();
+  const { config } = useConfigContext();
+  const { close } = useDialog();
+  const { values, initialValue, action, width = '50%', color = COLOR_BLACK_LIGHT } = route.params;
+  const [value, setValue] = useStateWithCallback(initialValue);
+  const items = values.map((item) => ({
+    label: item.label,
+    value: Number.parseInt(String(item.value), 10),
+  }));
+  return (
+    <Modal onClose={() => close()}>
+      <View style={[styles.card, { width }]} onStartShouldSetResponder={() => true}>
+        <Touchable
+          aria-label={controlLabel(t, 'close')}
+          hitSlop={10}
+          onPress={() => close()}
+          style={styles.cross}
+        >
+          <KvIcon name="close" size={16} />
+        </Touchable>
+        <WheelPicker
+          items={items}
+          value={value}
+          onChange={(next) => setValue(next, action)}
+          color={color}
+          selectedColor={config.color.primary}
+        />
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    maxHeight: '80%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: SPACING_M,
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  cross: { alignSelf: 'flex-end', padding: 14 },
+});

@@ -1,0 +1,42 @@
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { DoubleButton } from '../DoubleButton';
+import { Size, Spacer } from '../Spacer';
+import { DialogCard, DialogText, DialogTitle } from './DialogCard';
+import { Modal } from './Modal';
+import { type DialogProps, useDialog } from './useDialog';
+
+export type ValidationModalRouteParams = {
+  title: string;
+  description: string;
+  textAccept?: string;
+  textDecline?: string;
+  /** Of the accept label; the brand's without. */
+  color?: string;
+  onAccept: () => void;
+};
+
+/** A question with a yes and a no. */
+export function ValidationModal({ route }: DialogProps<ValidationModalRouteParams>) {
+  const { t } = useTranslationContext();
+  const { close } = useDialog();
+  const { title, description, textAccept, textDecline, color, onAccept } = route.params;
+  return (
+    <Modal>
+      <DialogCard
+        footer={
+          <DoubleButton
+            textDecline={textDecline ?? t('no')}
+            textAccept={textAccept ?? t('yes')}
+            color={color}
+            decline={() => close()}
+            accept={() => close(onAccept)}
+          />
+        }
+      >
+        <DialogTitle>{title}</DialogTitle>
+        <Spacer size={Size.XXL} />
+        <DialogText>{description}</DialogText>
+      </DialogCard>
+    </Modal>
+  );
+}

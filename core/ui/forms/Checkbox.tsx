@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
+import { KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
+import { Touchable } from '../Touchable';
+
+type Props = {
+  value?: boolean;
+  label?: string;
+  /** Told the new state. The box changes by itself; `value` overrides it whenever that changes. */
+  onPress: (isTicked: boolean) => void;
+  disabled?: boolean;
+  color?: string;
+  round?: boolean;
+  borderWidth?: number;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+};
+
+export function Checkbox({
+  value = false,
+  label,
+  onPress,
+  disabled = false,
+  color,
+  round = false,
+  borderWidth = 2,
+  style,
+  accessibilityLabel = label,
+}: Props) {
+  const { config } = useConfigContext();
+  const [isTicked, setIsTicked] = useState(value);
+  const [givenValue, setGivenValue] = useState(value);
+  if (value !== givenValue) {
+    setGivenValue(value);
+    setIsTicked(value);
+  }
+  const fill = color ?? config.color.primary;
+  const press = () => {
+    onPress(!isTicked);
+    setIsTicked(!isTicked);
+  };
+  return (
+    <Touchable
+      accessibilityRole="checkbox"
+      aria-checked={isTicked}
+      aria-label={accessibilityLabel}
+      disabled={disabled}
+      hitSlop={SPACING_S}
+      onPress={press}
+      style={[styles.row, style]}
+    >
+      <View
+        style={[
+          styles.box,
+          { borderRadius: round ? 13 : 5 },
+          isTicked
+            ? { backgroundColor: fill }
+            : { borderWidth, borderColor: disabled ? COLOR_GREY_DARK : fill },
+        ]}
+      >
+        {isTicked && <KvIcon name="check" size={11} color={COLOR_WHITE_DEFAULT} />}
+      </View>
+      {!!label && <KvText style={styles.label}>{label}</KvText>}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', marginBottom: SPACING_S },
+  box: {
+    width: 25,
+    height: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  label: { flexShrink: 1, marginLeft: SPACING_S, lineHeight: 20 },
+});

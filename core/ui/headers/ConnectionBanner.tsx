@@ -1,0 +1,91 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_GREEN_DEFAULT, COLOR_ORANGE_DEFAULT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { controlLabel } from '../controlLabel';
+import { type IconName, KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
+import { Touchable } from '../Touchable';
+import { touchSlop } from '../touchArea';
+import { useTimeout } from '../useTimeout';
+import { useConnectionBanner } from './useConnectionBanner';
+
+const SLIDE = { duration: 300 };
+const STAY_MS = 2700;
+
+/** Hangs under a header and tells that the platform is out of reach, or that it is back. */
+export function ConnectionBanner() {
+  const { t } = useTranslationContext();
+  const { banner, close } = useConnectionBanner();
+  if (banner === 'offline') {
+    return (
+      <View style={styles.place}>
+        <Strip
+          icon="report"
+          text={t('common-offline-label')}
+          color={COLOR_ORANGE_DEFAULT}
+          onClose={close}
+        />
+      </View>
+    );
+  }
+  return banner === 'online' ? <PassingStrip onClose={close} /> : null;
+}
+
+function PassingStrip({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslationContext();
+  const offset = useSharedValue(-50);
+  useEffect(() => offset.set(withTiming(0, SLIDE)), [offset]);
+  useTimeout(() => {
+    offset.set(
+      withTiming(-30, SLIDE, (isFinished) => {
+        if (isFinished) scheduleOnRN(onClose);
+      }),
+    );
+  }, STAY_MS);
+  const movement = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  return (
+    <Animated.View style={[styles.place, movement]}>
+      <Strip
+        icon="check"
+        text={t('common-online-label')}
+        color={COLOR_GREEN_DEFAULT}
+        onClose={onClose}
+      />
+    </Animated.View>
+  );
+}
+
+type StripProps = { icon: IconName; text: string; color: string; onClose: () => void };
+
+function Strip({ icon, text, color, onClose }: StripProps) {
+  const { t } = useTranslationContext();
+  return (
+    <View role="alert" style={[styles.strip, { backgroundColor: color }]}>
+      <KvIcon name={icon} size={14} color={COLOR_WHITE_DEFAULT} style={styles.icon} />
+      <KvText style={styles.text}>{text}</KvText>
+      <Touchable
+        aria-label={controlLabel(t, 'close')}
+        hitSlop={touchSlop(30, 10)}
+        onPress={onClose}
+      >
+        <KvIcon name="close" size={10} color={COLOR_WHITE_DEFAULT} style={styles.icon} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 0, right: 0, bottom: -30 },
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 30,
+    paddingVertical: 8,
+    paddingHorizontal: 5,
+  },
+  icon: { marginHorizontal: 10 },
+  text: { flex: 1, fontSize: 12, color: COLOR_WHITE_DEFAULT },
+});

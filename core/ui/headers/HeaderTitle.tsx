@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  COLOR_BLACK_DEFAULT,
+  COLOR_RED_BRIGHT,
+  COLOR_WHITE_DEFAULT,
+  FONT_BOLD,
+} from '../../theme/theme';
+import { KvText } from '../KvText';
+import { MaybeTouchable } from '../MaybeTouchable';
+
+type Props = { title?: string; onPress?: () => void; hasBadge?: boolean; count?: number };
+
+export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Props) {
+  if (title === undefined) return null;
+  return (
+    <MaybeTouchable onPress={onPress} style={styles.area}>
+      <KvText role="heading" numberOfLines={1} style={styles.title}>
+        {title}
+      </KvText>
+      {hasBadge && (
+        <View style={styles.badge}>
+          <KvText style={styles.count}>{count > 99 ? '+99' : count}</KvText>
+        </View>
+      )}
+    </MaybeTouchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: {
+    flex: 1,
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: { flexShrink: 1, fontSize: 18, color: COLOR_BLACK_DEFAULT },
+  badge: {
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 3,
+    borderRadius: 10,
+    marginLeft: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLOR_RED_BRIGHT,
+  },
+  count: { color: COLOR_WHITE_DEFAULT, fontFamily: FONT_BOLD, fontSize: 12, textAlign: 'center' },
+});

@@ -1,0 +1,38 @@
+import { NativeConfig } from '../../config/nativeConfig';
+
+export const VIDEO_TYPES = { YOUTUBE: 'YOUTUBE' } as const;
+
+const YOUTUBE_URL =
+  /(?:https?:\/\/)?(?:www\.)?(?:youtu\.be\/|youtube\.com\/\S*(?:watch|embed)(?:\/(?=[\w-]{11,})|\S*v=|v\/))([\w-]{11,})/;
+const YOUTUBE_VIDEO_ID =
+  /(?:youtube\.com\/\S*(?:(?:\/embed)?\/|watch\?\S*?&?v=)|youtu\.be\/)([\w-]{6,11})/;
+
+const VIMEO_URLS = [
+  /^https?:\/\/(?:www\.)?(?:player\.)?(vimeo)\.com\/video\/(\d+)/,
+  /^https?:\/\/(?:www\.)?(vimeo)\.com\/showcase\/(\d+)/,
+  /^https?:\/\/(?:www\.)?(vimeo)\.com\/user\d+\/review\/(\d+)/,
+  /^https?:\/\/(?:www\.)?(vimeo)\.com\/(?:channels\/\w+\/)?(\d+)/,
+];
+
+const DAILYMOTION_URLS = [
+  /^https?:\/\/(?:www\.)?(dailymotion)\.com\/video\/([\da-zA-Z-]+)(?:\?([\w=&-]+))?/,
+  /^https?:\/\/(?:www\.)?(dailymotion)\.com\/embed\/video\/([\da-zA-Z-]+)(?:\?([\w=&-]+))?/,
+  /^https?:\/\/(?:www\.)?(dai\.ly)\/([\da-zA-Z-]+)(?:\?([\w=&-]+))?/,
+];
+
+const matchesOne = (patterns: RegExp[]) => (url: string) =>
+  patterns.some((pattern) => pattern.test(url));
+
+export const isYoutubeUrl = matchesOne([YOUTUBE_URL]);
+export const isVimeoUrl = matchesOne(VIMEO_URLS);
+export const isDailymotionUrl = matchesOne(DAILYMOTION_URLS);
+
+/** An address of the issue tracker; a build without one has none. */
+export function isJiraUrl(url: string): boolean {
+  const host = NativeConfig.ISSUE_TRACKER_HOST;
+  return host !== '' && url.includes(`${host}/browse`);
+}
+
+export function extractVideoId(url: string, type: string): string | null {
+  return type === VIDEO_TYPES.YOUTUBE ? (YOUTUBE_VIDEO_ID.exec(url)?.[1] ?? null) : null;
+}
