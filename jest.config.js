@@ -1,24 +1,37 @@
-const preset = require('jest-expo/web/jest-preset');
+const web = require('jest-expo/web/jest-preset');
 
 // The build settings that the tests run with.
 process.loadEnvFile(`${__dirname}/.env`);
 // Dates are tested where the clocks change.
 process.env.TZ = 'Europe/Paris';
 
-const [translatedPackages, ...neverTranslated] = preset.transformIgnorePatterns;
+const PHONE_TESTS = '.phone.test.tsx';
+const modulePathIgnorePatterns = ['<rootDir>/dist', '<rootDir>/android', '<rootDir>/ios'];
+const [translatedPackages, ...neverTranslated] = web.transformIgnorePatterns;
 
-/** Tests run on Node.js with the browser's twin files; what needs a real screen is tested in e2e/. */
-module.exports = {
+/** On Node.js with the browser's twin files; what needs a real screen is tested in e2e/. */
+const browserFiles = {
   preset: 'jest-expo/web',
   testEnvironment: 'node',
-  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/scripts/'],
-  modulePathIgnorePatterns: ['<rootDir>/dist', '<rootDir>/android', '<rootDir>/ios'],
+  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/scripts/', PHONE_TESTS],
+  modulePathIgnorePatterns,
   // Sockets are Node.js's own here, not the browser's.
   moduleNameMapper: {
-    ...preset.moduleNameMapper,
+    ...web.moduleNameMapper,
     '^ws$': require.resolve('ws'),
     '^mqtt$': require.resolve('mqtt'),
   },
   // The test broker comes as an ES module only.
   transformIgnorePatterns: [translatedPackages.replace('(?!(', '(?!(aedes/|'), ...neverTranslated],
 };
+
+/** With the files that a phone runs, and stand-ins for its hardware. */
+const phoneFiles = (system) => ({
+  preset: `jest-expo/${system}`,
+  testMatch: [`**/*${PHONE_TESTS}`],
+  modulePathIgnorePatterns,
+  setupFiles: ['<rootDir>/src/phoneStandIns.js'],
+  transformIgnorePatterns: [...neverTranslated, '/node_modules/@babel/'],
+});
+
+module.exports = { projects: [browserFiles, phoneFiles('android'), phoneFiles('ios')] };
