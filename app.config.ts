@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { withAndroidManifest } from 'expo/config-plugins';
 import { name, version } from './package.json';
 
 const icon = './src/pictures/icon.png';
@@ -16,6 +17,7 @@ const config: ExpoConfig = {
   android: {
     package: 'com.kelvaro.nivora',
     adaptiveIcon: { foregroundImage: icon, backgroundColor },
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
   },
   ios: {
     bundleIdentifier: 'com.kelvaro.nivora',
@@ -37,4 +39,15 @@ const config: ExpoConfig = {
   ],
 };
 
-export default config;
+export default withAndroidManifest(config, ({ modResults, ...rest }) => {
+  const { application, queries } = modResults.manifest;
+  // Links in posts lead to web pages that have no TLS.
+  for (const { $: settings } of application ?? [])
+    settings['android:usesCleartextTraffic'] = 'true';
+  // Only what is named here can be asked about before it is opened.
+  queries[0]?.intent?.push({
+    action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+    data: [{ $: { 'android:scheme': 'mailto' } }],
+  });
+  return { modResults, ...rest };
+});

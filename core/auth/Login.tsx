@@ -58,10 +58,7 @@ function CoreLogin() {
     <View style={styles.screen}>
       <StatusBar style="dark" />
       <Image source={background} accessible={false} style={StyleSheet.absoluteFill} />
-      <KeyboardAvoidingView
-        behavior={os === 'ios' ? 'padding' : undefined}
-        style={[styles.screen, { paddingTop: top }]}
-      >
+      <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top }]}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.content, { paddingBottom: bottom + SPACING_L }]}

@@ -6,12 +6,18 @@ import type { PushMessage, PushService } from './pushService';
 const BACKGROUND_TASK = 'push-message';
 
 function toMessage({ request }: Notifications.Notification): PushMessage {
-  return { id: request.identifier, data: request.content.data as PushMessage['data'] };
+  const { identifier: id, content, trigger } = request;
+  // On iOS a sender's own fields stand beside the system's, and the content has none of them.
+  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+  return { id, data: (content.data ?? payload) as PushMessage['data'] };
 }
+
+let givenToken = '';
 
 async function deviceToken() {
   const { data } = await Notifications.getDevicePushTokenAsync();
-  return String(data ?? '');
+  givenToken = String(data ?? '');
+  return givenToken;
 }
 
 /** The phone's push messages. */
@@ -27,7 +33,10 @@ export const push: PushService = {
   getApnsToken: deviceToken,
   needsApnsToken: Platform.OS === 'ios',
   onTokenRenewed(listener) {
-    const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
+    const subscription = Notifications.addPushTokenListener(({ data }) => {
+      // Asking for the token also announces it.
+      if (data !== givenToken) listener(String(data));
+    });
     return () => subscription.remove();
   },
   async getOpeningMessage() {

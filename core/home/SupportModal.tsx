@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { checkIfLoading } from '../store/ui';
@@ -12,12 +12,12 @@ import {
   SPACING_M,
 } from '../theme/theme';
 import { Button } from '../ui/Button';
-import { isPlatformIphoneX } from '../ui/deviceMetrics';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvTextError } from '../ui/forms/KvTextError';
 import { HeaderRight } from '../ui/headers/HeaderRight';
+import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { KvText } from '../ui/KvText';
 import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
 
@@ -36,6 +36,7 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
+  const offset = useHeaderOffset();
   const { close } = useDialog();
   const isRequestRunning = useAppSelector(({ ui }) => checkIfLoading(ui, [SEND_SUPPORT_MAIL]));
   const wasRunning = useRef(false);
@@ -77,12 +78,7 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
   };
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      enabled={Platform.OS === 'ios'}
-      keyboardVerticalOffset={isPlatformIphoneX() ? 98 : 70}
-      style={styles.screen}
-    >
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={offset} style={styles.screen}>
       <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
         <KvText style={styles.text}>{desc}</KvText>
         <FormTextInput

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
-import { os } from '../device/application';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { Separator } from '../ui/Separator';
 
 /** A field above the list that it searches, both clear of the keyboard. */
 export function SelectorFrame({ input, children }: { input: ReactNode; children: ReactNode }) {
+  const offset = useHeaderOffset();
   return (
-    <KeyboardAvoidingView behavior={os === 'ios' ? 'padding' : undefined} style={styles.screen}>
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={offset} style={styles.screen}>
       {input}
       <Separator />
       <View style={styles.list}>{children}</View>

@@ -6,9 +6,8 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
-import { os } from '../../device/application';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { isPlatformIphoneX } from '../../ui/deviceMetrics';
+import { useHeaderOffset } from '../../ui/headers/useHeaderOffset';
 
 type Props = {
   children: ReactNode;
@@ -25,10 +24,11 @@ export function FormPage({
   color = COLOR_WHITE_DEFAULT,
   style,
 }: Props) {
+  const offset = useHeaderOffset();
   return (
     <KeyboardAvoidingView
-      behavior={os === 'ios' ? 'padding' : 'height'}
-      keyboardVerticalOffset={isPlatformIphoneX() ? 98 : 65}
+      behavior="padding"
+      keyboardVerticalOffset={offset}
       style={[styles.page, { backgroundColor: color }]}
     >
       <ScrollView

@@ -18,6 +18,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../../theme/theme';
@@ -61,6 +62,7 @@ export function BottomSheets({
 }: Props) {
   const { t } = useTranslationContext();
   const { height: windowHeight } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const sheetHeight = useSharedValue(0);
   const restPosition = useSharedValue(0);
   const translation = useSharedValue(0);
@@ -137,7 +139,7 @@ export function BottomSheets({
             offset > 0 && styles.floating,
             containerStyle,
             styles.place,
-            { paddingBottom: getBottomPadding(offset, withLine) },
+            { paddingBottom: getBottomPadding(offset, withLine, bottom) },
             movement,
           ]}
         >
@@ -159,11 +161,11 @@ export function BottomSheets({
   );
 }
 
-function getBottomPadding(offset: number, withLine: boolean) {
+function getBottomPadding(offset: number, withLine: boolean, systemBar: number) {
   const beyondEdge = offset === 0 ? SCREEN_HEIGHT_PADDING_BOTTOM : 0;
   if (Platform.OS !== 'android') return beyondEdge + (withLine ? LINE_HEIGHT : 0);
-  // Newer systems draw the app under their own navigation bar.
-  return beyondEdge + (Platform.Version >= 35 ? 80 : LINE_HEIGHT);
+  // The app reaches under the system's navigation bar.
+  return beyondEdge + (Platform.Version >= 35 ? 80 : LINE_HEIGHT + systemBar);
 }
 
 const styles = StyleSheet.create({
