@@ -23,7 +23,8 @@ export function WebPage({ uri, onAddress, onProgress, onEnd, error }: WebPagePro
       // Every address passes the rule below; without this, others go straight to the phone's apps.
       originWhitelist={['*']}
       mixedContentMode="compatibility"
-      onShouldStartLoadWithRequest={({ url, isTopFrame }) => !isTopFrame || onAddress(url)}
+      // Android doesn't say which frame it is.
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => isTopFrame === false || onAddress(url)}
       // So would Android with whatever a page opens in a new window.
       onOpenWindow={({ nativeEvent: { targetUrl } }) => {
         if (onAddress(targetUrl)) setPage({ uri: targetUrl, visit: page.visit + 1 });
