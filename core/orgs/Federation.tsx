@@ -17,7 +17,7 @@ const OUT_OF_REACH = { message: 'no-connexion' };
 export function buildFederationData(list: FederationOrg[]): FederationEntry[] {
   return list.map((org) => {
     const { id, name, logo } = org as FederationEntry;
-    return { id, name, logo, ...('color' in org && { color: org.color as string }) };
+    return { id, name: name ?? '', logo, ...('color' in org && { color: org.color as string }) };
   });
 }
 

@@ -75,5 +75,7 @@ async function renew(getState: TaskTools['getState']) {
   if (!login) throw new SessionLost('login is null');
   const status = await RestApi.person.statusAuthByToken(accessToken ?? '', login);
   if (!status?.isConnected) throw new SessionLost('user is not connected');
+  // The session stands, and so do its unsent writes: the next check asks again.
+  if (!status.auth_token) throw new Error('no token');
   return { type: 'auth/authStatusUpdated', payload: status };
 }

@@ -1,5 +1,6 @@
 import { NativeConfig } from '../config/nativeConfig';
 import { startPlatformStub } from '../store/platformStub';
+import { RestApi } from './restApi';
 import { client, isGateConnexion, prependBasicUrlIfNeeded } from './restClient';
 
 let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
@@ -19,12 +20,23 @@ test.each([
   [403, { error: expired }, { name: 'DomainError', ...expired }],
   [502, 'Bad gateway', { name: 'NetworkError', status: 502, url: '/a' }],
   [500, { result: 1 }, { name: 'NetworkError', status: 500 }],
+  // A hotel's sign-in page mustn't pass for the end of a session, or for a write that arrived.
+  [200, '\n<!doctype html>', { name: 'NetworkError', status: 200 }],
 ])('status %d with %j', async (status, body, outcome) => {
   platform.answer = () => ({ status, body });
   const answer = await client()
     .get('/a')
     .catch((error) => error);
   expect(answer).toMatchObject(outcome);
+});
+
+test.each([
+  [null, []],
+  [[null, 'NEWS'], ['NEWS']],
+  [{ 1: 'NEWS' }, expect.any(TypeError)],
+])('a list that comes as %j', async (result, outcome) => {
+  platform.answer = () => ({ body: { result } });
+  expect(await RestApi.me.notices.get('t').catch((error) => error)).toEqual(outcome);
 });
 
 test('a request carries its query, its token and its body', async () => {

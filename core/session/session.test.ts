@@ -131,6 +131,13 @@ describe('the session check', () => {
     expect(store.getState().auth.accessToken).toBe('renewed');
   });
 
+  it('keeps the session when its renewal brings no token', async () => {
+    api.person.statusAuthByToken.mockResolvedValueOnce({ isConnected: true } as never);
+    const store = makeStore(ofAlice);
+    await store.dispatch(authActions.connectionCheckedAsync());
+    expect(hasValidConnectionInfos(store.getState())).toBe(true);
+  });
+
   it.each<[string, Partial<AuthState>, () => void]>([
     ['a refusal', ofAlice, () => api.person.statusAuthByToken.mockRejectedValue(refusal)],
     [

@@ -53,8 +53,24 @@ export function createTable<State extends object, Actions extends object>(
   );
   return (state: State | undefined = initial, action: UnknownAction): State => {
     const rule = byType.get(action.type);
-    return rule ? rule(state, action as never) : state;
+    if (!rule) return state;
+    const next = rule(state, action as never);
+    if (next !== state && !keepsLists(initial, next))
+      throw new TypeError(`No list: ${action.type}`);
+    return next;
   };
+}
+
+/**
+ * Whether lists are lists still. An answer of another shape must fail its request: taken in, it would
+ * be saved, and break its screen at every start.
+ */
+function keepsLists(initial: unknown, value: unknown): boolean {
+  if (Array.isArray(initial)) return Array.isArray(value);
+  if (typeof initial !== 'object' || !initial) return true;
+  return Object.entries(initial).every(([field, held]) =>
+    keepsLists(held, (value as Record<string, unknown> | null | undefined)?.[field]),
+  );
 }
 
 /**

@@ -1,7 +1,10 @@
-import axios, { type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import axios, { AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios';
 import { NetworkError } from './errors';
 
 const PATIENCE_MS = 30_000;
+
+/** A hotel's sign-in page or a busy server's excuse, which come in the place of an answer. */
+const isWebPage = (body: unknown) => typeof body === 'string' && /^\s*</.test(body);
 
 export type Exchange = AxiosRequestConfig & { url: string; signal?: AbortSignal };
 
@@ -29,11 +32,13 @@ export async function exchange<Body = unknown>(
   if (request.signal?.aborted) cancel();
 
   try {
-    return await axios.request({
+    const answer = await axios.request({
       ...request,
       signal: connection.signal,
       onUploadProgress: request.data ? waitOn : undefined,
     });
+    if (!isWebPage(answer.data)) return answer;
+    throw new AxiosError('a web page', undefined, answer.config, answer.request, answer);
   } catch (failure) {
     const status = axios.isAxiosError(failure) ? failure.response?.status : undefined;
     throw new NetworkError(isLost ? new Error('timeout') : (failure as Error), path, status);

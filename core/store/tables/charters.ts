@@ -5,7 +5,9 @@ export type ChartersState = { charter: string; isLoading: boolean };
 
 export type ChartersActions = {
   LOAD_CHARTER_START: object;
-  LOAD_CHARTER_SUCCESS: { payload: { content: string; translation?: { content?: string } | null } };
+  LOAD_CHARTER_SUCCESS: {
+    payload: { content?: string | null; translation?: { content?: string } | null };
+  };
   LOAD_CHARTER_ERROR: object;
   ACCEPT_CHARTER_START: object;
   ACCEPT_CHARTER_SUCCESS: object;
@@ -23,7 +25,7 @@ export const charters = createTable<ChartersState, ChartersActions>(
   {
     LOAD_CHARTER_START: started,
     LOAD_CHARTER_SUCCESS: (_, { payload }) => ({
-      charter: payload.translation?.content || payload.content,
+      charter: payload.translation?.content || payload.content || '',
       isLoading: false,
     }),
     LOAD_CHARTER_ERROR: ended,

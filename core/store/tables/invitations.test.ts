@@ -32,6 +32,13 @@ test.each([
   expect(invitations(held, action).data.map(({ id }) => id)).toEqual(ids);
 });
 
+test('an invitation without a message, from an account that is gone, can be drawn', () => {
+  const sent = { ...invitation(3), message: null, host: null };
+  const payload = { invitations: [sent], pagination: { total: 1 } };
+  const { data } = invitations(held, { ...page(1), payload });
+  expect(data).toEqual([invitation(3, { message: '', host: { login: '', complete_name: '' } })]);
+});
+
 test('an accepted invitation that waits for its confirmation says so', () => {
   const action = { type: 'INVITATION_ACCEPT_COMMIT', payload: [], meta: { id: 1 } };
   expect(invitations(held, action).data.at(-1)).toEqual(invitation(1, { status: 2 }));

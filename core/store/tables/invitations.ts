@@ -61,7 +61,7 @@ export const invitations = createTable<InvitationsState, InvitationsActions>(
   {
     INVITATIONS_LOADING_START: (state) => patch(state, { loaded: false }),
     ADD_INVITATIONS: (state, { payload, meta }) => {
-      const page = payload.invitations;
+      const page = payload.invitations.map(complete);
       return patch(state, {
         data: meta.currentPage === 1 ? page : appendNew(state.data, page, ({ id }) => id),
         loaded: true,
@@ -88,6 +88,13 @@ export const invitations = createTable<InvitationsState, InvitationsActions>(
   },
   { refresh: false },
 );
+
+/** The platform may name neither a message nor, once their account is gone, the person who invites. */
+const complete = (invitation: InvitationEntity): InvitationEntity => ({
+  ...invitation,
+  message: invitation.message ?? '',
+  host: invitation.host ?? { login: '', complete_name: '' },
+});
 
 const withoutInvitation = (state: InvitationsState, invitationId: number) =>
   patch(state, { data: state.data.filter(({ id }) => id !== invitationId) });

@@ -1,0 +1,37 @@
+import { startPlatformStub } from '../store/platformStub';
+import { createAppStore } from '../store/store';
+import { getOrgCharter } from './charters';
+import { fetchSubOrganizations } from './requests';
+
+/** What the store holds once the platform has given this result. */
+async function stateAfter(request: ReturnType<typeof getOrgCharter>, result: unknown) {
+  const { stub } = await startPlatformStub();
+  stub.answer = () => ({ body: { result } });
+  const store = createAppStore();
+  const known = { type: 'FETCH_SUB_ORGANIZATIONS_SUCCESS', payload: [{ id: 1, name: 'One' }] };
+  store.dispatch(known);
+  const settled = new Promise<void>((resolve) => {
+    store.subscribe(() => {
+      const { charters, ui } = store.getState();
+      if (stub.received.length > 0 && !charters.isLoading && ui.actions.length === 0) resolve();
+    });
+  });
+  store.dispatch({ ...request, doNotCheck: true });
+  await settled;
+  stub.stop();
+  return store.getState();
+}
+
+test.each([[null], [{ 1: { id: 2 } }], ['none']])(
+  'a federation that comes as %j leaves the known one',
+  async (result) => {
+    const { federations } = await stateAfter(fetchSubOrganizations(1), result);
+    expect(federations.suborganizations).toEqual([{ id: 1, name: 'One' }]);
+    expect(federations.error).not.toBeNull();
+  },
+);
+
+test('a charter without a text is none that could be accepted', async () => {
+  const { charters } = await stateAfter(getOrgCharter(1), { content: null });
+  expect(charters.charter).toBe('');
+});
