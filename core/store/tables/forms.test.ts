@@ -2,8 +2,10 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { forms, initialForms } from './forms';
 
 const after = (...actions: UnknownAction[]) => actions.reduce(forms, initialForms);
-const payload = { id: 3, name: 'Entry', approval: true };
-const fetched = { type: 'FETCH_ORG_FORM_SUCCESS', payload };
+const questions = [{ id: 1, choices: [] }];
+const payload = { id: 3, name: 'Entry', approval: true, questions };
+const sent = { ...payload, questions: [{ id: 1, choices: null }] };
+const fetched = { type: 'FETCH_ORG_FORM_SUCCESS', payload: sent };
 const refusal = { name: 'DomainError', message: 'no' };
 const refused = { type: 'FETCH_ORG_FORM_ERROR', payload: refusal, meta: { formId: 3 } };
 const restarted = { type: 'persist/REHYDRATE' };
@@ -12,7 +14,7 @@ test.each<[string, UnknownAction[], object]>([
   ['refused', [refused], { approval: false }],
   ['refused after it was known', [fetched, refused], { ...payload, approval: false }],
   ['known after it was refused', [refused, fetched], payload],
-  ['refused before a restart', [fetched, refused, restarted], { id: 3, name: 'Entry' }],
+  ['refused before a restart', [fetched, refused, restarted], { id: 3, name: 'Entry', questions }],
   [
     'closed by its answer',
     [

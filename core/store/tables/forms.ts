@@ -80,7 +80,8 @@ export const forms = createTable<FormsState, FormsActions>(
       patchReplies(state, { isFetched: true, data: payload.data }),
     FETCH_REPLIES_ORG_FORM_ERROR: (state, { payload }) =>
       patchReplies(state, { isFetched: true, error: payload }),
-    FETCH_ORG_FORM_SUCCESS: (state, { payload }) => withForm(state, payload.id, payload),
+    FETCH_ORG_FORM_SUCCESS: (state, { payload }) =>
+      withForm(state, payload.id, { ...payload, questions: payload.questions.map(withChoices) }),
     FETCH_ORG_FORM_ERROR: (state, { payload, meta: { formId } }) => ({
       ...withForm(state, formId, { approval: false }),
       refusedIds: [...state.refusedIds, formId],
@@ -95,6 +96,12 @@ export const forms = createTable<FormsState, FormsActions>(
   },
   { isSending: false },
 );
+
+/** A question that is answered in words may come without choices. */
+const withChoices = (question: OrgFormQuestion): OrgFormQuestion => ({
+  ...question,
+  choices: question.choices ?? [],
+});
 
 function patchReplies(state: FormsState, changes: Partial<FormsState['replies']>) {
   return patch(state, { replies: patch(state.replies, changes) });

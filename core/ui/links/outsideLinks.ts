@@ -20,8 +20,11 @@ const DAILYMOTION_URLS = [
   /^https?:\/\/(?:www\.)?(dai\.ly)\/([\da-zA-Z-]+)(?:\?([\w=&-]+))?/,
 ];
 
+/** The patterns take minutes over a text that was made to fail them. No video has such an address. */
+const LONGEST = 2000;
+
 const matchesOne = (patterns: RegExp[]) => (url: string) =>
-  patterns.some((pattern) => pattern.test(url));
+  url.length <= LONGEST && patterns.some((pattern) => pattern.test(url));
 
 export const isYoutubeUrl = matchesOne([YOUTUBE_URL]);
 export const isVimeoUrl = matchesOne(VIMEO_URLS);
