@@ -51,6 +51,7 @@ test.each([
   { type: 'LOAD_NOTES' },
   { type: 'LEAVE_ORG_SUCCESS', meta: { trunesId: [] } },
   { type: 'LEAVE_ORG_SUCCESS', meta: { trunesId: [77], commentsId: [9] } },
+  { type: 'LEAVE_ORG_SUCCESS', meta: { trunesId: ['constructor'] } },
 ])('nobody is told of a change when there is none: %j', (action) => {
   expect(notes(held, action)).toBe(held);
 });

@@ -10,8 +10,9 @@ type AnyTable = EntityTable<object, string | number>;
 type EntityOf<Table extends AnyTable> = Table['byId'][string];
 type IdOf<Table extends AnyTable> = Table['allIds'][number];
 
+/** Live events name ids too, and "constructor" is none. */
 function find<Table extends AnyTable>(table: Table, id: string | number) {
-  return table.byId[id] as EntityOf<Table> | undefined;
+  return Object.hasOwn(table.byId, id) ? (table.byId[id] as EntityOf<Table>) : undefined;
 }
 
 /** What leaves the tables with an organization. */
