@@ -2,16 +2,13 @@ import { authActions } from '../session/auth';
 import { startPlatformStub } from '../store/platformStub';
 import { createAppStore } from '../store/store';
 import type { InvitationEntity } from '../store/tables/invitations';
+import { waitFor } from '../store/waitFor';
 import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
 import { readInvitationLink } from './useDeeplinkInvitations';
 
 jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
-beforeAll(async () => {
-  platform = (await startPlatformStub()).stub;
-});
-afterAll(() => platform.stop());
+const platform = startPlatformStub();
 
 const invitation = (id: number, status: InvitationEntity['status'] = 1) =>
   ({ id, status, token: `t${id}`, host: { login: 'ana' }, sphere: null }) as InvitationEntity;
@@ -28,10 +25,8 @@ function start(invitations: InvitationEntity[]) {
   return store;
 }
 
-async function settled(store: ReturnType<typeof start>) {
-  do await new Promise((resolve) => setTimeout(resolve, 10));
-  while (store.getState().ui.actions.length > 0 || !store.getState().invitations.loaded);
-}
+const settled = ({ getState }: ReturnType<typeof start>) =>
+  waitFor(() => getState().ui.actions.length === 0 && getState().invitations.loaded);
 
 const refusal = (message: string) => ({ error: { code: 1, message, data: null } });
 
@@ -70,7 +65,6 @@ test.each<[string, 'accept' | 'decline', InvitationEntity, object, string, numbe
 test('the next page follows the last invitation, adds to the list and leaves the count', async () => {
   const store = start([invitation(9), invitation(8)]);
   const page = { invitations: [invitation(8), invitation(7)], pagination: { total: 2 } };
-  platform.received.length = 0;
   platform.answer = () => ({ body: { result: page } });
   store.dispatch(list({ ...OPEN_INVITATIONS, lastId: 8 }, 2));
   await settled(store);

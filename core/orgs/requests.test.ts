@@ -3,22 +3,22 @@ import { createAppStore } from '../store/store';
 import { getOrgCharter } from './charters';
 import { fetchSubOrganizations } from './requests';
 
+const platform = startPlatformStub();
+
 /** What the store holds once the platform has given this result. */
 async function stateAfter(request: ReturnType<typeof getOrgCharter>, result: unknown) {
-  const { stub } = await startPlatformStub();
-  stub.answer = () => ({ body: { result } });
+  platform.answer = () => ({ body: { result } });
   const store = createAppStore();
   const known = { type: 'FETCH_SUB_ORGANIZATIONS_SUCCESS', payload: [{ id: 1, name: 'One' }] };
   store.dispatch(known);
   const settled = new Promise<void>((resolve) => {
     store.subscribe(() => {
       const { charters, ui } = store.getState();
-      if (stub.received.length > 0 && !charters.isLoading && ui.actions.length === 0) resolve();
+      if (platform.received.length > 0 && !charters.isLoading && ui.actions.length === 0) resolve();
     });
   });
   store.dispatch({ ...request, doNotCheck: true });
   await settled;
-  stub.stop();
   return store.getState();
 }
 

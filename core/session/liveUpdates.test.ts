@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { Duplex } from 'node:stream';
 import { Aedes, type Client } from 'aedes';
 import { createWebSocketStream, WebSocketServer } from 'ws';
+import { waitFor } from '../store/waitFor';
 import {
   disconnect,
   initMqtt,
@@ -39,13 +40,6 @@ afterEach(async () => {
   server.close();
 });
 
-async function until(condition: () => boolean) {
-  for (let tries = 0; !condition(); tries += 1) {
-    if (tries === 200) throw new Error('It never came true.');
-    await new Promise((resolve) => setTimeout(resolve, 10));
-  }
-}
-
 function connect(login: string) {
   const events: LiveEvent[] = [];
   const heard = { events, losses: 0, connections: 0 };
@@ -76,46 +70,46 @@ const event = (name: string) => JSON.stringify({ data: { event: name, data: {} }
 test('a new connection takes up the held topics again, and what was asked for meanwhile', async () => {
   subscribeToSphere('early');
   const { heard, start } = connect('anna');
-  await until(() => subscriptions.length === 2);
+  await waitFor(() => subscriptions.length === 2);
   expect(subscriptions).toEqual(['person-anna', 'sphere-early']);
 
   subscribeToSphere('released');
   subscribeToTalk(12);
-  await until(() => subscriptions.length === 4);
+  await waitFor(() => subscriptions.length === 4);
   clients[0]?.close();
-  await until(() => heard.losses === 1);
+  await waitFor(() => heard.losses === 1);
   unsubscribeFromSphere('released');
   subscribeToSphere('late');
   subscriptions = [];
   start();
-  await until(() => subscriptions.length === 4);
+  await waitFor(() => subscriptions.length === 4);
   expect(subscriptions).toEqual(['person-anna', 'sphere-early', 'talk-12', 'sphere-late']);
 });
 
 test('one connection per login, and none after closing', async () => {
   const anna = connect('anna');
   anna.start();
-  await until(() => anna.heard.connections === 1);
+  await waitFor(() => anna.heard.connections === 1);
   anna.start();
   const bela = connect('bela');
-  await until(() => bela.heard.connections === 1);
+  await waitFor(() => bela.heard.connections === 1);
   expect(clients).toHaveLength(2);
   expect(anna.heard.losses).toBe(0);
 
   disconnect();
-  await until(() => broker.connectedClients === 0);
+  await waitFor(() => broker.connectedClients === 0);
   expect(bela.heard.losses).toBe(0);
 });
 
 test('only the own person topic signs out, and unreadable messages are dropped', async () => {
   const { heard } = connect('anna');
   subscribeToSphere('abc');
-  await until(() => subscriptions.includes('sphere-abc'));
+  await waitFor(() => subscriptions.includes('sphere-abc'));
   await publish('sphere-abc', 'not json');
   await publish('sphere-abc', '{"data": null}');
   await publish('sphere-abc', event('deconnect'));
   await publish('sphere-abc', event('read'));
   await publish('person-anna', event('deconnect'));
-  await until(() => heard.events.length === 2);
+  await waitFor(() => heard.events.length === 2);
   expect(heard.events.map(({ event: name }) => name)).toEqual(['read', 'deconnect']);
 });

@@ -5,18 +5,11 @@ import { oauth, Provider } from './oauth';
 const mockPermission = jest.fn();
 jest.mock('../device/oauthBrowser', () => ({ askPermission: () => mockPermission() }));
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
+const platform = startPlatformStub();
 const provider = Provider.NIVORA;
 
-beforeAll(async () => {
-  const { stub, address } = await startPlatformStub();
-  platform = stub;
-  NativeConfig.OAUTH2_TOKEN = `${address}/token`;
-  NativeConfig.OAUTH2_REVOKE = `${address}/revoke`;
-});
-afterAll(() => platform.stop());
-beforeEach(() => {
-  platform.received.length = 0;
+beforeAll(() => {
+  NativeConfig.OAUTH2_TOKEN = `${platform.address}/token`;
 });
 
 const renewed = {

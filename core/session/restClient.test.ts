@@ -3,12 +3,7 @@ import { startPlatformStub } from '../store/platformStub';
 import { RestApi } from './restApi';
 import { client, isGateConnexion, prependBasicUrlIfNeeded } from './restClient';
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
-
-beforeAll(async () => {
-  platform = (await startPlatformStub()).stub;
-});
-afterAll(() => platform.stop());
+const platform = startPlatformStub();
 
 const expired = { code: 3, message: 'password-expired', data: { token: 'renewal' } };
 
@@ -40,7 +35,6 @@ test.each([
 });
 
 test('a request carries its query, its token and its body', async () => {
-  platform.received.length = 0;
   platform.answer = () => ({ body: { result: null } });
   await client({ accessToken: 't' }).get('/a', { params: { with_suggestion: true } });
   await client().put('/a', { id: 1 });

@@ -3,14 +3,8 @@ import { callApi } from './callApi';
 import { NetworkError } from './errors';
 import { startPlatformStub } from './platformStub';
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
-
-beforeAll(async () => {
-  platform = (await startPlatformStub()).stub;
-});
-afterAll(() => platform.stop());
+const platform = startPlatformStub();
 beforeEach(() => {
-  platform.received.length = 0;
   platform.answer = () => ({ body: { result: 1 } });
 });
 

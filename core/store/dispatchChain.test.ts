@@ -6,17 +6,12 @@ import { startPlatformStub } from './platformStub';
 import { type ApiCallAction, getDefaultTypes } from './requestActions';
 import { rootReducer } from './rootReducer';
 import { sessionEnded } from './sessionEpoch';
+import { waitFor } from './waitFor';
 
 jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
-
-beforeAll(async () => {
-  platform = (await startPlatformStub()).stub;
-});
-afterAll(() => platform.stop());
+const platform = startPlatformStub();
 beforeEach(() => {
-  platform.received.length = 0;
   platform.answer = () => ({ body: { result: 'ok' } });
 });
 
@@ -51,14 +46,6 @@ function start(expirationTimestamp: number | null = inSeconds(100_000)) {
   const saw = (type: string) =>
     waitFor(() => reduced.some((action) => action.type === type), `${type} to be reduced`);
   return { store, reduced, send, saw, types: () => reduced.map(({ type }) => type) };
-}
-
-async function waitFor(isDone: () => boolean, what: string) {
-  for (let tries = 0; tries < 200; tries += 1) {
-    if (isDone()) return;
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-  throw new Error(`Waited in vain for ${what}`);
 }
 
 const refusal = { error: { code: 12, message: 'no' } };
@@ -264,7 +251,7 @@ test.each([
     return answer;
   };
   send({ url: '/a', types: { ...types, refresh: 'REFRESH' }, meta: { ...names, refresh: true } });
-  await waitFor(() => store.getState().ui.refreshing.length === 0, 'the request to end');
+  await waitFor(() => store.getState().ui.refreshing.length === 0);
   expect(store.getState().ui).toEqual({ actions: [], refreshing: [], errors: [] });
   expect(seen().slice(3)).toEqual(['UI_STOP_ACTION', 'UI_REFRESH_ACTION_STOP']);
 });

@@ -12,10 +12,13 @@ export type Received = {
 type Answer = { status?: number; body?: unknown };
 type Answering = (request: Received, response: ServerResponse) => Answer | undefined;
 
-/** A platform for tests: it keeps what it receives and answers as it is told. No answer: silence. */
-export async function startPlatformStub() {
+/**
+ * A platform for the tests of a file: it answers as it is told, and keeps what it receives during a
+ * test. No answer: silence.
+ */
+export function startPlatformStub() {
   const received: Received[] = [];
-  const stub = { received, answer: (() => ({ body: { result: null } })) as Answering, stop };
+  const stub = { received, answer: (() => ({ body: { result: null } })) as Answering, address: '' };
   const server = createServer(async (request, response) => {
     const chunks: Buffer[] = [];
     for await (const chunk of request) chunks.push(chunk);
@@ -27,13 +30,17 @@ export async function startPlatformStub() {
     const body = typeof answer.body === 'string' ? answer.body : JSON.stringify(answer.body);
     response.writeHead(answer.status ?? 200, { 'content-type': 'application/json' }).end(body);
   });
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-  NativeConfig.API_BASIC_URL = `${address}/api`;
-
-  function stop() {
+  beforeAll(async () => {
+    await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+    stub.address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+    NativeConfig.API_BASIC_URL = `${stub.address}/api`;
+  });
+  beforeEach(() => {
+    received.length = 0;
+  });
+  afterAll(() => {
     server.closeAllConnections();
     server.close();
-  }
-  return { stub, address };
+  });
+  return stub;
 }

@@ -1,15 +1,7 @@
 import { startPlatformStub } from './platformStub';
 import { type UploadTarget, uploadAllFiles } from './uploads';
 
-let platform: Awaited<ReturnType<typeof startPlatformStub>>['stub'];
-
-beforeAll(async () => {
-  platform = (await startPlatformStub()).stub;
-});
-afterAll(() => platform.stop());
-beforeEach(() => {
-  platform.received.length = 0;
-});
+const platform = startPlatformStub();
 
 const partsOf = (body: string) =>
   [...body.matchAll(/name="(\w+)"(?:; filename="(.+?)")?[\s\S]*?\r\n\r\n([\s\S]*?)\r\n--/g)].map(
