@@ -15,6 +15,7 @@ import { ClassicHeader } from '../ui/headers/ClassicHeader';
 import { HomeHeader } from '../ui/headers/HomeHeader';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
+import { cappedCount } from '../ui/NewsBadge';
 import { TabButton } from '../ui/TabButton';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
@@ -84,10 +85,7 @@ function fitLabels(labels: string[], width: number, size: number) {
   return Math.min(size, Math.floor(width / (letters * 0.52)));
 }
 
-function badgeOf(count: number) {
-  if (count <= 0) return undefined;
-  return count > 99 ? '+99' : count;
-}
+const badgeOf = (count = 0) => (count > 0 ? cappedCount(count) : undefined);
 
 export function HomeBottomTab() {
   const { t } = useTranslationContext();
@@ -131,7 +129,7 @@ export function HomeBottomTab() {
             headerTitle:
               name === 'SummaryScreen' ? (components?.misc?.HomeHeaderTitle as never) : undefined,
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
-            tabBarBadge: badgeOf(counts[name] ?? 0),
+            tabBarBadge: badgeOf(counts[name]),
           }}
         />
       ))}

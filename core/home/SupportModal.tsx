@@ -1,9 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../store/ui';
+import { useAppDispatch } from '../store/hooks';
 import {
   COLOR_GREY_NIGHT,
   COLOR_WHITE_DEFAULT,
@@ -19,7 +18,7 @@ import { KvTextError } from '../ui/forms/KvTextError';
 import { HeaderRight } from '../ui/headers/HeaderRight';
 import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { KvText } from '../ui/KvText';
-import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
+import { contactSupport } from './contactSupport';
 
 /** Every text is already translated. */
 export type SupportFormRouteParams = {
@@ -38,8 +37,6 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
   const dispatch = useAppDispatch();
   const offset = useHeaderOffset();
   const { close } = useDialog();
-  const isRequestRunning = useAppSelector(({ ui }) => checkIfLoading(ui, [SEND_SUPPORT_MAIL]));
-  const wasRunning = useRef(false);
   const [subject, setSubject] = useState('');
   const [message, setMessage] = useState('');
   const [isSending, setIsSending] = useState(false);
@@ -56,15 +53,6 @@ export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
     setError(t('error-default'));
     setIsSending(false);
   };
-
-  // Without an answer neither handler is called, but the request ends.
-  const endRequest = useEffectEvent(() => {
-    if (isSending) fail();
-  });
-  useEffect(() => {
-    if (wasRunning.current && !isRequestRunning) endRequest();
-    wasRunning.current = isRequestRunning;
-  }, [isRequestRunning]);
 
   const succeed = () => {
     setIsSending(false);

@@ -1,8 +1,8 @@
 import { type ApiCallAction, redirect } from '../store/requestActions';
 
-export const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
+const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
 
-/** Writes to the platform's support. A failed exchange calls neither handler: its named request ends. */
+/** Writes to the platform's support. `onError` also runs when there was no answer. */
 export function contactSupport(
   body: { subject: string; message: string },
   onSuccess?: () => void,
@@ -16,6 +16,7 @@ export function contactSupport(
     types: {
       success: [`${SEND_SUPPORT_MAIL}_SUCCESS`, ...redirect(onSuccess)],
       error: [`${SEND_SUPPORT_MAIL}_ERROR`, ...redirect(onError)],
+      noConnection: [{ type: 'API_NO_CONNECTION' }, ...redirect(onError)],
     },
     meta: { loadingAction: SEND_SUPPORT_MAIL },
   };

@@ -1,3 +1,4 @@
+import { nameOrder } from '../i18n/nameOrder';
 import type { SphereEntity } from '../store/tables/spheres';
 
 /** Where spheres are listed. */
@@ -46,7 +47,6 @@ function groupBy(spheres: SphereEntity[], getKey: (sphere: SphereEntity) => stri
 
 /** Families by name as people sort them, and what has none at the end. */
 export function sortFamilies(families: string[], locale: string): string[] {
-  const { compare } = new Intl.Collator(locale, { sensitivity: 'base', ignorePunctuation: true });
-  const named = families.filter((family) => family !== NO_FAMILY).sort(compare);
+  const named = families.filter((family) => family !== NO_FAMILY).sort(nameOrder(locale));
   return named.length < families.length ? [...named, NO_FAMILY] : named;
 }

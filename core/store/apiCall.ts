@@ -24,7 +24,7 @@ export type Dispatch = PlainDispatch & ((action: Dispatchable) => unknown);
 
 type Tools = { dispatch: Dispatch; getState: () => { auth: AuthState } };
 
-const isText = (value: unknown): value is string => typeof value === 'string';
+export const isText = (value: unknown): value is string => typeof value === 'string';
 
 /** Sends one request action; its outcome comes back as the actions it names. */
 export async function apiCall({ action, dispatch, getState }: Tools & { action: ApiCallAction }) {

@@ -3,7 +3,8 @@ import { middlewareLogInfo } from '../device/logging';
 import { type AuthState, hasValidConnectionInfos, loggedOutAsync } from '../session/auth';
 import { willExpireOrIsExpired } from '../session/connectionCheck';
 import { renewSession } from '../session/renewSession';
-import { apiCall, type Dispatch, endWithoutConnection } from './apiCall';
+import { apiCall, type Dispatch, endWithoutConnection, isText } from './apiCall';
+import { isOfflineAction } from './outbox';
 import type { ApiCallAction } from './requestActions';
 import { currentEpoch } from './sessionEpoch';
 
@@ -19,18 +20,12 @@ type Loose = {
   meta?: { offline?: { effect?: { url?: unknown } } };
 };
 
-const isText = (value: unknown): value is string => typeof value === 'string';
-
 export function isApiAction(action: unknown): action is ApiCallAction {
   return isText((action as Loose).url);
 }
 
 export function isApiActionToCheck(action: unknown): action is ApiCallAction {
   return isApiAction(action) && !action.doNotCheck;
-}
-
-export function isOfflineAction(action: unknown): boolean {
-  return Boolean((action as Loose).meta?.offline);
 }
 
 type OfflineRequest = { meta: { offline: { effect: { url: string } } } };

@@ -95,7 +95,7 @@ export function offline(
   state: OfflineState | undefined = initialState,
   unknownAction: UnknownAction,
 ): OfflineState {
-  if (isOutboxAction(unknownAction)) {
+  if (isOfflineAction(unknownAction)) {
     const outbox = enqueue(state.outbox, unknownAction, { offline: state });
     return outbox === state.outbox ? state : withOutbox(state, outbox);
   }
@@ -125,7 +125,7 @@ export function offline(
   }
 }
 
-function isOutboxAction(action: UnknownAction): action is OfflineAction {
+export function isOfflineAction(action: unknown): action is OfflineAction {
   return Boolean((action as Partial<OfflineAction>).meta?.offline);
 }
 

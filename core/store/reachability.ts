@@ -70,8 +70,7 @@ export class NetworkManager {
     const { whileReachable, whileUnreachable } = NEXT_TEST_MS;
     const pause = isInternetReachable ? whileReachable : whileUnreachable;
     this.nextTest = setTimeout(() => this.test(), pause);
-    if (isInternetReachable !== this.state.isInternetReachable)
-      this.change({ isInternetReachable });
+    this.change({ isInternetReachable });
   }
 }
 

@@ -4,6 +4,9 @@ import { KvText } from './KvText';
 
 type Props = { children: number | string; style?: StyleProp<ViewStyle> };
 
+/** How a count is written where there is room for two digits. */
+export const cappedCount = (count: number) => (count > 99 ? '+99' : count);
+
 /** The red count of unread news at the corner of a logo. */
 export function NewsBadge({ children, style }: Props) {
   return (

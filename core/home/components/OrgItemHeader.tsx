@@ -6,7 +6,7 @@ import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '..
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
-import { NewsBadge } from '../../ui/NewsBadge';
+import { cappedCount, NewsBadge } from '../../ui/NewsBadge';
 import { ACTIVE_SPHERES } from '../summaryEntries';
 
 type Props = { id: number; name: string; logo?: string; totalNews: number };
@@ -23,9 +23,7 @@ export function OrgItemHeader({ id, name, logo, totalNews }: Props) {
         ) : (
           <KvIcon name={id > 0 ? 'org' : 'sphere'} size={24} color={color} />
         )}
-        {totalNews > 0 && (
-          <NewsBadge style={styles.badge}>{totalNews > 99 ? '+99' : totalNews}</NewsBadge>
-        )}
+        {totalNews > 0 && <NewsBadge style={styles.badge}>{cappedCount(totalNews)}</NewsBadge>}
       </View>
       <KvText numberOfLines={1} style={[styles.name, { color }]}>
         {id > 0 ? name : t(`homePage-${name}`)}

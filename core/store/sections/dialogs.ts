@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { isSessionStart } from '../sessionStart';
+import { startsWithSession } from './chatSection';
 
 export type DialogsState = {
   ids: string[];
@@ -28,13 +28,7 @@ const slice = createSlice({
   name: 'dialogs',
   initialState,
   reducers: {},
-  extraReducers: (builder) =>
-    builder
-      .addCase('appli/dataReset', () => initialState)
-      .addCase('persist/REHYDRATE', (state) => {
-        state.isFetching = initialState.isFetching;
-      })
-      .addMatcher(isSessionStart, () => initialState),
+  extraReducers: startsWithSession(initialState),
 });
 
 export const dialogs = slice.reducer;

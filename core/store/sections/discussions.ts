@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { isSessionStart } from '../sessionStart';
+import { startsWithSession } from './chatSection';
 
 export type DiscussionsState = {
   ids: string[];
@@ -20,13 +20,7 @@ const slice = createSlice({
   name: 'discussions',
   initialState,
   reducers: {},
-  extraReducers: (builder) =>
-    builder
-      .addCase('appli/dataReset', () => initialState)
-      .addCase('persist/REHYDRATE', (state) => {
-        state.isFetching = initialState.isFetching;
-      })
-      .addMatcher(isSessionStart, () => initialState),
+  extraReducers: startsWithSession(initialState),
 });
 
 export const discussions = slice.reducer;

@@ -7,6 +7,7 @@ import {
 } from '../../theme/theme';
 import { KvText } from '../KvText';
 import { MaybeTouchable } from '../MaybeTouchable';
+import { cappedCount } from '../NewsBadge';
 
 type Props = { title?: string; onPress?: () => void; hasBadge?: boolean; count?: number };
 
@@ -19,7 +20,7 @@ export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Pro
       </KvText>
       {hasBadge && (
         <View style={styles.badge}>
-          <KvText style={styles.count}>{count > 99 ? '+99' : count}</KvText>
+          <KvText style={styles.count}>{cappedCount(count)}</KvText>
         </View>
       )}
     </MaybeTouchable>
