@@ -1,5 +1,5 @@
 import { chromium } from '@playwright/test';
-import { startPlatform } from '../e2e/platform.ts';
+import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort, run } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';

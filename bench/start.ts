@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
-import type { Platform } from '../e2e/platform.ts';
 import { signInAs } from '../e2e/session.ts';
+import type { Platform } from '../local-platform/startPlatform.ts';
 import type { Measure } from './measures';
 import { median } from './median.ts';
 

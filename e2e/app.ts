@@ -1,6 +1,12 @@
 import { test as base, type Locator } from '@playwright/test';
 import type { TestSettings } from '../core/config/testSettings';
-import { type Platform, startPlatform } from './platform.ts';
+import type { AppStore } from '../core/store/store';
+import { type Platform, startPlatform } from '../local-platform/startPlatform.ts';
+
+declare global {
+  /** The app's store, in a test build. */
+  var kelvaroStore: AppStore;
+}
 
 type Fixtures = { settings: TestSettings };
 
@@ -27,6 +33,12 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
   },
 });
 
+/** What the platform was sent at that path, in its order. */
+export async function requestsTo({ control }: Platform, path: string) {
+  const requests = (await control('requests')) as { path: string; body: object }[];
+  return requests.filter((request) => request.path === path).map(({ body }) => body);
+}
+
 /** Two presses that a slow phone hands over at once, before it draws anything. */
 export const pressTwice = (button: Locator) =>
   button.evaluate((element: HTMLElement) => {
@@ -35,4 +47,4 @@ export const pressTwice = (button: Locator) =>
   });
 
 export { expect } from '@playwright/test';
-export type { Platform } from './platform.ts';
+export type { Platform } from '../local-platform/startPlatform.ts';

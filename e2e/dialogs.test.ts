@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, pressTwice, test } from './app';
 
 test.use({ locale: 'de-DE' });
 
@@ -37,10 +37,7 @@ test('a dialog closes before the one that its answer opens', async ({ page }) =>
 
 test('a dialog answers once, however often it is pressed', async ({ page }) => {
   const dialog = await open(page, 'Confirmation');
-  await dialog.getByRole('button', { name: 'Ja' }).evaluate((button: HTMLElement) => {
-    button.click();
-    button.click();
-  });
+  await pressTwice(dialog.getByRole('button', { name: 'Ja' }));
   await press(page, 'OK');
   await expectNoDialog(page);
   await expect(page.getByRole('button', { name: 'Alert', exact: true })).toBeVisible();

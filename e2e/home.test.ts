@@ -1,15 +1,14 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, test } from './app.ts';
+import { expect, type Platform, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, readStacks } from './stacks.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const block = (page: Page, name: string) => page.getByRole('button', { name }).first();
 
-async function countRequests({ control }: Platform, path: string) {
-  const requests = (await control('requests')) as { path: string }[];
-  return requests.filter((request) => request.path === path).length;
-}
+/** From then on the app hears what others do. */
+const expectListening = ({ control }: Platform) =>
+  expect.poll(async () => ((await control('live')) as string[][]).flat()).toContain('person-lea');
 
 test.beforeEach(async ({ page, platform }) => {
   await platform.control('reset', {});
@@ -28,7 +27,7 @@ test('the blocks of the home open by themselves, and a pull loads it again', asy
   await expect(page.getByText('Logement et déménagement')).toBeVisible();
   await expect(page.getByText(/«.Écoles et enfants.»/)).toBeAttached();
 
-  const loads = () => countRequests(platform, '/person/getSpheres');
+  const loads = async () => (await requestsTo(platform, '/person/getSpheres')).length;
   const before = await loads();
   await page.mouse.move(180, 100);
   await page.mouse.down();
@@ -40,12 +39,11 @@ test('the blocks of the home open by themselves, and a pull loads it again', asy
   await expect(block(page, 'Nivora')).toHaveAttribute('aria-expanded', 'true');
 });
 
-test('what others do shows without a reload', async ({ page, platform: { control } }) => {
+test('what others do shows without a reload', async ({ page, platform }) => {
+  const { control } = platform;
   await page.goto('/');
   await expect(tab(page, 'Mes sphères')).toContainText('11');
-  await expect
-    .poll(async () => ((await control('live')) as string[][]).flat())
-    .toContain('person-lea');
+  await expectListening(platform);
 
   await control('as/sam/trune/write', { string: 'The kettle is back.', sphere_id: 'workshop' });
   await expect(tab(page, 'Mes sphères')).toContainText('12');
@@ -56,7 +54,8 @@ test('what others do shows without a reload', async ({ page, platform: { control
   await expect(page.getByText('Open evenings')).toBeAttached();
 });
 
-test('what happened during a tunnel shows at its end', async ({ page, platform: { control } }) => {
+test('what happened during a tunnel shows at its end', async ({ page, platform }) => {
+  const { control } = platform;
   await page.goto('/');
   await expect(tab(page, 'Mes sphères')).toContainText('11');
   await page.context().setOffline(true);
@@ -68,9 +67,7 @@ test('what happened during a tunnel shows at its end', async ({ page, platform: 
   await page.context().setOffline(false);
   await expect(page.getByText('Inès Caron')).toBeVisible();
   await expect(tab(page, 'Mes sphères')).toContainText('12');
-  await expect
-    .poll(async () => ((await control('live')) as string[][]).flat())
-    .toContain('person-lea');
+  await expectListening(platform);
 });
 
 test('a charter is accepted before the door opens, once', async ({ page }) => {
@@ -168,7 +165,7 @@ test.describe('a build that helps', () => {
     await page.getByRole('textbox', { name: 'Message' }).fill('Où est ma sphère ?');
     await page.getByRole('button', { name: 'Envoyer' }).click();
     await expect(page.getByText('Merci ! Votre message a été envoyé')).toBeVisible();
-    expect(await countRequests(platform, '/misc/sendSupportMail')).toBe(1);
+    expect(await requestsTo(platform, '/misc/sendSupportMail')).toHaveLength(1);
   });
 });
 

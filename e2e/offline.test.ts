@@ -1,14 +1,9 @@
 import type { Page } from '@playwright/test';
-import type { AppStore } from '../core/store/store';
 import { expect, test } from './app.ts';
 import { signInAs } from './session.ts';
 
 const SPHERE = 'workshop';
 const texts = ['Written in a tunnel', 'Written before the restart', 'With a picture'];
-
-declare global {
-  var kelvaroStore: AppStore;
-}
 
 type Request = { method: string; path: string; body: { string?: string; trune_id?: number } };
 type Message = { id: number; string_original: string; not_read: boolean };

@@ -27,13 +27,7 @@ async function sentTokens({ control }: Platform) {
   });
 }
 
-const heldToken = (page: Page) =>
-  page.evaluate(() => {
-    const { kelvaroStore } = globalThis as unknown as {
-      kelvaroStore: { getState: () => { messaging: { fcmToken: string | null } } };
-    };
-    return kelvaroStore.getState().messaging.fcmToken;
-  });
+const heldToken = (page: Page) => page.evaluate(() => kelvaroStore.getState().messaging.fcmToken);
 
 const readRootRoute = (page: Page) =>
   page.evaluate(() => kelvaroNavigation.getRootState()?.routes[0]?.name);

@@ -26,10 +26,7 @@ test('a letter to the support stays written until it has been sent', async ({ pa
   await message.fill('Je ne peux plus me connecter.');
 
   const path = '/misc/sendSupportMail';
-  for (const fault of [
-    { kind: 'refuse', message: 'no' },
-    { kind: 'status', status: 500 },
-  ]) {
+  for (const fault of [{ kind: 'refuse', message: 'no' }, { kind: 'status' }]) {
     await platform.control('faults', { ...fault, path });
     await send.click();
     await expect(page.getByText("une erreur s'est produite")).toBeVisible();
@@ -64,7 +61,7 @@ test('a wrong code closes the deletion of the account, a right one is confirmed'
     await dialog.getByRole('button', { name: 'Supprimer' }).click();
   };
   const path = '/me/account/deletion/confirm';
-  await platform.control('faults', { kind: 'status', status: 500, path });
+  await platform.control('faults', { kind: 'status', path });
   await confirm(DELETION_CODE);
   await expect(page.getByText('Connexion indisponible')).toBeVisible();
   await expect(dialog).toHaveCount(0);

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, test } from './app.ts';
+import { INVITATION_TOKEN, PASSWORD } from '../local-platform/accounts.ts';
+import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { expectNoStoredSecret } from './secrets.ts';
 import { signInAs } from './session.ts';
 
-const PASSWORD = 'Bonjour-2026';
 const CORE_HOME = { coreScreens: ['Login'] };
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -39,11 +39,6 @@ async function answerProvider(page: Page, name: string) {
   const [provider] = await Promise.all([page.waitForEvent('popup'), press(page, 'Se connecter')]);
   await provider.getByRole('button', { name }).click();
   await provider.waitForEvent('close', { timeout: 30_000 });
-}
-
-async function requestsTo(platform: Platform, path: string) {
-  const requests = (await platform.control('requests')) as { path: string; body: object }[];
-  return requests.filter((request) => request.path === path).map(({ body }) => body);
 }
 
 test.beforeEach(async ({ platform }) => {
@@ -236,7 +231,7 @@ test.describe('signing up', () => {
   });
 
   test('with an invitation leads in', async ({ page, platform }) => {
-    await page.goto(`/?link=${platform.origin}/invitation/accept/0/bienvenue-2026`);
+    await page.goto(`/?link=${platform.origin}/invitation/accept/0/${INVITATION_TOKEN}`);
     await press(page, "S'inscrire");
     await fill(page, { ...person, 'Adresse e-mail': 'zoe@nivora.test' });
     await create(page);
@@ -247,7 +242,7 @@ test.describe('signing up', () => {
       fname: 'Zoé',
       locale: 'french',
       email: 'zoe@nivora.test',
-      token: 'bienvenue-2026',
+      token: INVITATION_TOKEN,
     });
     await expectNoStoredSecret(page, platform);
   });

@@ -1,5 +1,5 @@
 /** One password for all: this world exists on one machine and ends with the program. */
-const PASSWORD = 'Bonjour-2026';
+export const PASSWORD = 'Bonjour-2026';
 
 export type Account = {
   login: string;

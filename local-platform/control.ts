@@ -1,4 +1,3 @@
-import { accounts } from './accounts.ts';
 import type { Routes } from './call.ts';
 import { dropConnections, type LiveData, listeners, publish } from './live.ts';
 import { decide } from './routes/admission.ts';
@@ -19,10 +18,6 @@ export type Fault = {
   delay?: number;
   /** For `refuse`: the error of the answer. */
   message?: string;
-  code?: number;
-  data?: unknown;
-  /** For `status`. */
-  status?: number;
 };
 
 type Received = {
@@ -77,14 +72,13 @@ export const controlRoutes: Routes = {
   },
   'GET /control/crash-reports': () => crashReports.items,
   'GET /control/devices': () => devices.registered,
-  'GET /control/accounts': () => accounts,
 
   /** How long the access tokens given from now on live, in seconds. */
   'POST /control/tokens/lifetime': ({ body }) => {
     sessions.lifetime = (body as { seconds: number }).seconds;
   },
-  /** Everybody's, or one person's. They can still be renewed. */
-  'POST /control/tokens/expire': ({ body }) => expireTokens((body as { login?: string }).login),
+  /** That person's. They can still be renewed. */
+  'POST /control/tokens/expire': ({ body }) => expireTokens((body as { login: string }).login),
   /** What a sign-in as that person answers. */
   'POST /control/sessions/open': ({ body }) => openSession((body as { login: string }).login),
   'POST /control/sessions/end': ({ body }) => endSessionsOf((body as { login: string }).login),
@@ -96,8 +90,7 @@ export const controlRoutes: Routes = {
   },
 
   'GET /control/live': listeners,
-  'POST /control/live/drop': ({ body }) =>
-    dropConnections((body as { refuseFor?: number }).refuseFor),
+  'POST /control/live/drop': dropConnections,
   'POST /control/live/publish': ({ body }) => {
     const { topic, event, data } = body as { topic: string; event: string; data?: LiveData };
     publish(topic, event, data);

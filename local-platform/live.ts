@@ -5,7 +5,6 @@ export type LiveData = { truneId?: number; externalId?: string; owner?: string; 
 
 const broker = await Aedes.createBroker();
 let server: WebSocketServer | undefined;
-let refusedUntil = 0;
 
 /** The topics each connection listens to, for tests that wait until somebody does. */
 const topics = new Map<string, Set<string>>();
@@ -21,12 +20,7 @@ broker.on('unsubscribe', (released, { id }) => {
 
 /** The broker of live updates, over web sockets. */
 export function startLive(port: number, host: string): Promise<number> {
-  const started = new WebSocketServer({
-    port,
-    host,
-    path: '/ws',
-    verifyClient: () => Date.now() >= refusedUntil,
-  });
+  const started = new WebSocketServer({ port, host, path: '/ws' });
   server = started;
   started.on('connection', (socket, request) => {
     const stream = createWebSocketStream(socket);
@@ -55,8 +49,6 @@ export function publishToPeople(logins: Iterable<string>, event: string, data?: 
 
 export const listeners = () => [...topics.values()].map((each) => [...each]);
 
-/** Cuts every connection and refuses new ones for that many milliseconds. */
-export function dropConnections(refuseFor = 0) {
-  refusedUntil = Date.now() + refuseFor;
+export function dropConnections() {
   for (const socket of server?.clients ?? []) socket.terminate();
 }

@@ -1,41 +1,23 @@
-import { type ChildProcess, spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { connect } from 'mqtt';
+import { PASSWORD } from './accounts';
+import { type Platform, startPlatform } from './startPlatform';
 
-let platform: ChildProcess;
-let origin = '';
-let livePort = '';
+let platform: Platform;
+let stop: () => void;
 
-/** Runs as it does for everybody, on ports that the system chooses. */
 beforeAll(async () => {
-  platform = spawn('node', ['local-platform/main.ts'], {
-    env: { ...process.env, PLATFORM_PORT: '0', PLATFORM_PUSH_PORT: '0' },
-  });
-  let output = '';
-  await new Promise<void>((resolve, reject) => {
-    platform.once('exit', () => reject(new Error(output)));
-    platform.stderr?.on('data', (data) => {
-      output += data;
-    });
-    platform.stdout?.on('data', (data) => {
-      output += data;
-      const started = /(http:\S+), live updates on port (\d+)/.exec(output);
-      if (!started) return;
-      [, origin = '', livePort = ''] = started;
-      resolve();
-    });
-  });
+  ({ platform, stop } = await startPlatform());
 });
-
-afterAll(() => platform.kill());
+afterAll(() => stop());
 
 beforeEach(() => control('reset'));
 
 const application = Buffer.from('nivora-mobile:::local-platform').toString('base64');
 
 const send = (path: string, body?: unknown, headers: Record<string, string> = {}) =>
-  fetch(`${origin}/api${path}`, {
+  fetch(`${platform.origin}/api${path}`, {
     method: body === undefined ? 'GET' : 'POST',
     headers: { 'X-Application': application, 'Content-Type': 'application/json', ...headers },
     body: body === undefined ? undefined : JSON.stringify(body),
@@ -50,24 +32,15 @@ async function ask(path: string, body?: unknown, token = ''): Promise<Answer> {
   return answer.json();
 }
 
-async function control(order: string, body: unknown = {}): Promise<Answer> {
-  const answer = await fetch(`${origin}/control/${order}`, {
-    method: 'POST',
-    body: JSON.stringify(body),
-  });
-  return answer.json();
-}
+const control = (order: string, body: unknown = {}) => platform.control(order, body);
+const observe = (what: string): Promise<Answer> => platform.control(what);
 
-const observe = async (what: string): Promise<Answer> =>
-  (await fetch(`${origin}/control/${what}`)).json();
-
-const password = 'Bonjour-2026';
 const signIn = (login: string) =>
-  ask('/person/login', { 'signin-login': login, 'signin-password': password });
+  ask('/person/login', { 'signin-login': login, 'signin-password': PASSWORD });
 const tokenOf = async (login: string): Promise<string> => (await signIn(login)).result.auth_token;
 
 const form = (path: string, fields: Record<string, string>) =>
-  fetch(`${origin}${path}`, {
+  fetch(`${platform.origin}${path}`, {
     method: 'POST',
     body: new URLSearchParams(fields),
     redirect: 'manual',
@@ -86,7 +59,7 @@ describe('the envelope', () => {
   it('is for the application only, the reachability test for everybody', async () => {
     const stranger = await send('/cyberpassword/global', undefined, { 'X-Application': 'x' });
     expect(await stranger.json()).toHaveProperty('error');
-    expect((await fetch(`${origin}/reachability`)).status).toBe(204);
+    expect((await fetch(`${platform.origin}/reachability`)).status).toBe(204);
   });
 
   it('tells somebody without a session that it is over', async () => {
@@ -163,7 +136,7 @@ describe('sessions', () => {
       code_challenge: 'x',
       code_challenge_method: 'S256',
     });
-    expect((await fetch(`${origin}/oauth/authorize?${elsewhere}`)).status).toBe(400);
+    expect((await fetch(`${platform.origin}/oauth/authorize?${elsewhere}`)).status).toBe(400);
   });
 });
 
@@ -225,7 +198,7 @@ it('attaches uploaded files to the post that names them', async () => {
   upload.append('sphere_id', 'workshop');
   upload.append('userfile', new Blob(['paint'], { type: 'image/png' }) as never, 'boat.png');
   const headers = { Authorization: `Bearer ${token}` };
-  const sent = await fetch(`${origin}/api/upload/attachment`, {
+  const sent = await fetch(`${platform.origin}/api/upload/attachment`, {
     method: 'POST',
     headers,
     body: upload as never,
@@ -242,7 +215,7 @@ it('attaches uploaded files to the post that names them', async () => {
 it('tells people live what others do, and counts their news', async () => {
   const news = async () => (await observe('as/tom/person/howManyNews')).result.news.workshop;
   const before = await news();
-  const client = connect(`ws://localhost:${livePort}/ws`, { reconnectPeriod: 0 });
+  const client = connect(`ws://localhost:${platform.env.PUSH_PORT}/ws`, { reconnectPeriod: 0 });
   const events: Answer[] = [];
   client.on('message', (topic, payload) => {
     events.push([topic, JSON.parse(String(payload)).data.event]);
@@ -267,7 +240,7 @@ it('tells people live what others do, and counts their news', async () => {
 
 it('keeps crash reports for whoever wants to read them', async () => {
   const lines = [{ event_id: 'e1' }, { type: 'event' }, { message: 'Boom' }];
-  await fetch(`${origin}/api/1/envelope/?sentry_key=local`, {
+  await fetch(`${platform.origin}/api/1/envelope/?sentry_key=local`, {
     method: 'POST',
     body: lines.map((line) => JSON.stringify(line)).join('\n'),
   });

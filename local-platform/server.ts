@@ -138,10 +138,9 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
     login: findLogin(token) ?? null,
   });
 
-  if (fault?.kind === 'status') return new Page('', {}, fault.status ?? 500);
+  if (fault?.kind === 'status') return new Page('', {}, 500);
   if (fault?.kind === 'refuse') {
-    const { code = 1, message = 'default', data } = fault;
-    return json({ error: { code, message, data } });
+    return json({ error: { code: 1, message: fault.message ?? 'default' } });
   }
 
   const page = findRoute(pages, method, pathname);

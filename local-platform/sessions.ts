@@ -54,8 +54,8 @@ export function endSessionsOf(login: string) {
 }
 
 /** The tokens are refused from now on; their sessions can still be renewed. */
-export function expireTokens(login?: string) {
+export function expireTokens(login: string) {
   for (const token of sessions.tokens.values()) {
-    if (!login || token.session.login === login) token.expires = 0;
+    if (token.session.login === login) token.expires = 0;
   }
 }

@@ -7,7 +7,7 @@ const isDevelopment = process.argv.includes('--dev');
 start('node local-platform/main.ts');
 
 if (isDevelopment) {
-  start(`expo start --web --port ${PORT}`, { env: { EXPO_OFFLINE: '1', CI: '' } });
+  start(`expo start --web --port ${PORT}`, { env: { CI: '' } });
 } else {
   console.log('Building the app …');
   await run('expo export --platform web --output-dir dist/web', { quiet: true });

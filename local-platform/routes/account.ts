@@ -6,15 +6,13 @@ import { findAccount } from './signIn.ts';
 
 type Email = { id: number; email: string; status: 'PRIMARY' | 'ACCEPTED' | 'PENDING' };
 type Settings = { emails: Email[]; summary: string; frequency: string };
-type JoinRequest = { id: number; login: string; sphere?: string; org?: number; message: string };
+type JoinRequest = { id: number; login: string; sphere?: string; org?: number };
 
 const account = seeded(() => ({
   nextId: 100,
   settings: new Map<string, Settings>(),
   /** Requests to enter something, until somebody there answers. */
-  joinRequests: [
-    { id: 1, login: 'lea', sphere: 'ecoles', message: 'Ma fille entre en CP.' },
-  ] as JoinRequest[],
+  joinRequests: [{ id: 1, login: 'lea', sphere: 'ecoles' }] as JoinRequest[],
 }));
 
 function settingsOf({ login, email }: Person): Settings {
@@ -26,7 +24,7 @@ function settingsOf({ login, email }: Person): Settings {
   return settings;
 }
 
-export function askToJoin(login: string, target: Pick<JoinRequest, 'sphere' | 'org' | 'message'>) {
+export function askToJoin(login: string, target: Pick<JoinRequest, 'sphere' | 'org'>) {
   account.joinRequests.push({ id: account.nextId++, login, ...target });
 }
 

@@ -75,10 +75,8 @@ export const organizationRoutes: Routes = {
     joinOrganization(organization, me.login);
   },
 
-  'POST /organizations/:id/requests': ({ me, params, body }) => {
-    const { id } = findOrganization(params.id ?? '');
-    askToJoin(me.login, { org: id, message: (body as { message: string }).message });
-  },
+  'POST /organizations/:id/requests': ({ me, params }) =>
+    askToJoin(me.login, { org: findOrganization(params.id ?? '').id }),
 
   'PUT /organizations/:id/leave': ({ me, params }) => {
     const { id, members, managers } = findOrganization(params.id ?? '');

@@ -18,7 +18,6 @@ export type Post = {
   isPrivate?: boolean;
   /** The comment that a comment replies to. */
   attached?: number;
-  style?: string;
   event?: object;
 };
 

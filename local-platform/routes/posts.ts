@@ -78,7 +78,7 @@ function commentsPage(post: Post, me: Person, lastId?: QueryValue) {
 const postRecord = (post: Post, me: Person) => ({
   ...commentRecord(post, me),
   comments: commentsPage(post, me),
-  style: post.style ?? '',
+  style: '',
   is_private: post.isPrivate ?? false,
   anonymous: false,
   event: post.event ?? null,

@@ -9,7 +9,6 @@ const signIn = seeded(() => ({
   accounts: structuredClone(accounts),
   /** Tokens of sign-ins that wait for a code, and of refusals that ask for a new password. */
   pending: new Map<string, Account>(),
-  joinRequests: [] as unknown[],
 }));
 
 export const findAccount = (login: string) =>
@@ -157,5 +156,5 @@ export const signInRoutes: Routes = {
     signIn.pending.delete(token ?? '');
   },
 
-  'POST /workflow/request_org_join': ({ body }) => void signIn.joinRequests.push(body),
+  'POST /workflow/request_org_join': () => true,
 };

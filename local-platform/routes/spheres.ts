@@ -135,10 +135,8 @@ export const sphereRoutes: Routes = {
     joinSphere(sphere, me.login);
   },
 
-  'POST /spheres/:id/requests': ({ me, params, body }) => {
-    const { external_id } = findSphere(params.id ?? '');
-    askToJoin(me.login, { sphere: external_id, message: (body as { message: string }).message });
-  },
+  'POST /spheres/:id/requests': ({ me, params }) =>
+    askToJoin(me.login, { sphere: findSphere(params.id ?? '').external_id }),
 
   'POST /sphere/leave_shared_sphere': ({ me, body }) => {
     const { members, admins } = findSphere((body as { sphere_id: string }).sphere_id);
