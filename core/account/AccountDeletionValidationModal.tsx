@@ -3,7 +3,6 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { connectionCheckedAsync } from '../session/auth';
-import { getErrorMessage } from '../session/errorMessages';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { accountV2Actions, selectError, selectLoading } from '../store/sections/accountV2';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../theme/theme';
@@ -11,6 +10,7 @@ import { DoubleButton } from '../ui/DoubleButton';
 import { DialogCard, DialogText, DialogTitle } from '../ui/dialogs/DialogCard';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { Modal } from '../ui/dialogs/Modal';
+import { showFailure } from '../ui/dialogs/showFailure';
 import { useDialog } from '../ui/dialogs/useDialog';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { Size, Spacer } from '../ui/Spacer';
@@ -27,8 +27,7 @@ function AccountDeletionDialog() {
   const [code, setCode] = useState('');
 
   useEffect(() => {
-    if (!error) return;
-    DropDownHolder.showErrorMessage(t('error-interjection-default'), getErrorMessage(error, t));
+    if (error) showFailure(error, t);
   }, [error, t]);
 
   const confirm = async () => {

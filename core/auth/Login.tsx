@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import {
   KeyboardAvoidingView,
   Platform,
@@ -18,9 +18,8 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { os } from '../device/application';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { selectError } from '../session/auth';
 import { BLOCKED_ACCOUNT, getErrorMessage } from '../session/errorMessages';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useAppDispatch } from '../store/hooks';
 import { miscActions } from '../store/sections/appli';
 import { COLOR_WHITE_DEFAULT, FONT_REGULAR, SPACING_L } from '../theme/theme';
 import { KvButton } from '../ui/KvButton';
@@ -37,6 +36,7 @@ import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
 import { useIsSigningIn } from './useIsSigningIn';
 import { useKeyboardIsOpen } from './useKeyboardIsOpen';
+import { useRefusal } from './useRefusal';
 
 /** Where a signed-out user arrives: the sign-in form and the ways around it. */
 function CoreLogin() {
@@ -117,9 +117,8 @@ function useRefusalAlert(userLogin: string) {
   const { t } = useTranslationContext();
   const navigation = useNavigation<Opener>();
   const dispatch = useAppDispatch();
-  const error = useAppSelector(selectError);
 
-  const explainRefusal = useEffectEvent(() => {
+  useRefusal((error) => {
     const renewal = readExpiredPassword(error, userLogin);
     if (renewal) {
       openOffline(navigation, 'AlertModal', {
@@ -128,7 +127,7 @@ function useRefusalAlert(userLogin: string) {
         buttonText: t('loginPage-renew'),
         redirection: { screen: 'Offline', params: { screen: 'RenewPassword', params: renewal } },
       });
-    } else if (error && BLOCKED_ACCOUNT.includes(error.message)) {
+    } else if (BLOCKED_ACCOUNT.includes(error.message)) {
       openOffline(navigation, 'AlertModal', {
         type: 'ERROR',
         message: getErrorMessage(error, t),
@@ -136,8 +135,6 @@ function useRefusalAlert(userLogin: string) {
       });
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal is explained once
-  useEffect(() => explainRefusal(), [error]);
 }
 
 const styles = StyleSheet.create({

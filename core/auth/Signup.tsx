@@ -1,10 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { selectError } from '../session/auth';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useAppDispatch } from '../store/hooks';
 import { appActions, miscActions } from '../store/sections/appli';
 import { FONT_REGULAR } from '../theme/theme';
 import { useDialog } from '../ui/dialogs/useDialog';
@@ -17,6 +15,7 @@ import { SignUpForm } from './components/SignUpForm';
 import { useFormEdit } from './FormEditProvider';
 import { openOffline } from './openOffline';
 import { useIsSigningIn } from './useIsSigningIn';
+import { useRefusal } from './useRefusal';
 
 /** Makes an account and signs in with it. */
 export function Signup() {
@@ -27,10 +26,9 @@ export function Signup() {
   const { close } = useDialog();
   const { isFormDirty } = useFormEdit();
   const isSigningIn = useIsSigningIn();
-  const error = useAppSelector(selectError);
 
-  const leaveInvalidInvitation = useEffectEvent(() => {
-    if (error?.message !== 'token-is-invalid') return;
+  useRefusal(({ message }) => {
+    if (message !== 'token-is-invalid') return;
     dispatch(appActions.deeplinkUnregistered());
     dispatch(miscActions.clearError());
     close(() =>
@@ -40,8 +38,6 @@ export function Signup() {
       }),
     );
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal is read once
-  useEffect(() => leaveInvalidInvitation(), [error]);
 
   return (
     <FormPage keepsTaps style={styles.page}>

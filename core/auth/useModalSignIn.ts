@@ -1,17 +1,18 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { authActions, selectError } from '../session/auth';
+import { authActions } from '../session/auth';
 import { NOT_GATE_ACCESS } from '../session/errorMessages';
 import type { Provider } from '../session/oauth';
 import { selectCanPassPurgatory } from '../session/purgatory';
 import { isGateConnexion } from '../session/restClient';
-import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
+import { useAppDispatch, useAppStore } from '../store/hooks';
 import { miscActions } from '../store/sections/appli';
 import type { Opener } from '../ui/links/openRoute';
 import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
 import { selectIsSigningIn } from './useIsSigningIn';
+import { useRefusal } from './useRefusal';
 
 /** Signs in through an outside provider, or through the sign-in form in a dialog of its own. */
 export function useModalSignIn() {
@@ -19,7 +20,6 @@ export function useModalSignIn() {
   const navigation = useNavigation<Opener>();
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  const error = useAppSelector(selectError);
   const [isLoading, setIsLoading] = useState(false);
   const [userLogin, setUserLogin] = useState('');
 
@@ -37,7 +37,7 @@ export function useModalSignIn() {
     if (isOver || selectCanPassPurgatory(getState()) === null) setIsLoading(false);
   };
 
-  const explainRefusal = useEffectEvent(() => {
+  useRefusal((error) => {
     const renewal = readExpiredPassword(error, userLogin);
     if (renewal) {
       clearError();
@@ -48,7 +48,7 @@ export function useModalSignIn() {
         onPress: () => openOffline(navigation, 'RenewPassword', renewal),
       });
     }
-    if (error?.message === NOT_GATE_ACCESS && isGateConnexion()) {
+    if (error.message === NOT_GATE_ACCESS && isGateConnexion()) {
       openOffline(navigation, 'AlertModal', {
         type: 'INFO',
         message: t('error-not-gate-access'),
@@ -56,8 +56,6 @@ export function useModalSignIn() {
       });
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal is explained once
-  useEffect(() => explainRefusal(), [error]);
 
   return { loadSigninModal, oAuth, isLoading };
 }

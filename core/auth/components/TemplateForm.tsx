@@ -36,7 +36,7 @@ export function TemplateForm({ form, gap, errorDescription, marksRequired = fals
   return (
     <View style={[styles.fields, { gap: sizer(gap) }]}>
       {templateData.map((field) => {
-        const required = isRequired(field.constraints);
+        const hasStar = marksRequired && isRequired(field.constraints);
         const label = t(field.label, field.translationOptions);
         return (
           <Controller
@@ -48,8 +48,7 @@ export function TemplateForm({ form, gap, errorDescription, marksRequired = fals
                 ref={ref}
                 value={value}
                 onChange={onChange}
-                placeholder={marksRequired && required ? `${label} *` : label}
-                required={required}
+                placeholder={hasStar ? `${label} *` : label}
                 isPassword={field.isPassword}
                 keyboardType={field.keyboard}
                 numberOfLines={field.numberOfLines}

@@ -4,13 +4,12 @@ import { Controller, useWatch } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { getThemeColorOrgSelector } from '../../orgs/selectors';
-import { getErrorMessage } from '../../session/errorMessages';
 import { purgatoryActions } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { miscActions } from '../../store/sections/appli';
 import type { OrgFormEntity } from '../../store/tables/forms';
 import { SPACING_M } from '../../theme/theme';
-import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
+import { showFailure } from '../../ui/dialogs/showFailure';
 import { useMount } from '../../ui/useMount';
 import { useFormEdit } from '../FormEditProvider';
 import { useFormRegistration } from '../forms/useFormRegistration';
@@ -46,12 +45,7 @@ export function OrgForm({ orgId, form, customFormSettings: settings }: Props) {
   const orgForm = useOrgForm(schema, {}, (answers) => {
     const body = { answers: buildAnswers(answers, settings) };
     return dispatch(
-      answerOrgForm(orgId, form.id, body, afterAnswer, (failure) =>
-        DropDownHolder.showErrorMessage(
-          t('error-interjection-default'),
-          getErrorMessage(failure, t),
-        ),
-      ),
+      answerOrgForm(orgId, form.id, body, afterAnswer, (failure) => showFailure(failure, t)),
     );
   });
   const { control, errors, resetField } = orgForm;

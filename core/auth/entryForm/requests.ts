@@ -5,12 +5,11 @@ import {
   getDefaultTypes,
   RequestMethod,
   type RequestParams,
+  redirect,
 } from '../../store/requestActions';
 import type { OrgFormAnswer } from './answers';
 
 export type AnswerBody = { answers: OrgFormAnswer[] };
-
-const redirect = (payload: () => void) => ({ type: 'REDIRECT', payload });
 
 const LOST: StoredError = { name: 'NetworkError', message: 'no-connexion' };
 
@@ -24,7 +23,7 @@ export function fetchOrgForm(
     type: 'API_CALL',
     url: apiPath`organizations/${orgId}/forms/${formId}`,
     method: RequestMethod.GET,
-    types: { ...types, success: [types.success, ...(afterFetch ? [redirect(afterFetch)] : [])] },
+    types: { ...types, success: [types.success, ...redirect(afterFetch)] },
     meta: { formId },
   };
 }
@@ -57,7 +56,6 @@ export function answerOrgForm(
   return (dispatch: (action: ApiCallAction) => unknown) => {
     if (!orgId || !formId) return;
     const { start, success, error } = getDefaultTypes('ANSWER_ORG_FORM');
-    const onFailure = (failure: StoredError) => redirect(() => afterFailure?.(failure));
     return dispatch({
       type: 'API_CALL',
       url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
@@ -65,9 +63,9 @@ export function answerOrgForm(
       params,
       types: {
         start,
-        success: [success, ...(afterAnswer ? [redirect(afterAnswer)] : [])],
-        error: [error, onFailure],
-        noConnection: [{ type: 'API_NO_CONNECTION' }, onFailure(LOST)],
+        success: [success, ...redirect(afterAnswer)],
+        error: [error, (failure: StoredError) => () => afterFailure?.(failure)],
+        noConnection: [{ type: 'API_NO_CONNECTION' }, ...redirect(() => afterFailure?.(LOST))],
       },
       meta: { params, formId },
     });

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_KELVARO_INDIGO, FONT_REGULAR, SPACING_M } from '../../theme/theme';
+import { COLOR_KELVARO_INDIGO, SPACING_M } from '../../theme/theme';
 import { DoubleButton } from '../DoubleButton';
 import { KvText } from '../KvText';
 import { openRoute } from '../links/openRoute';
-import { DialogCard } from './DialogCard';
+import { DialogCard, DialogText } from './DialogCard';
 import { Modal } from './Modal';
 import { useDialog } from './useDialog';
 
@@ -41,7 +41,7 @@ export function AbandonChanges({ screen, isUpperCase = false }: Props) {
         <KvText role="heading" style={styles.title}>
           {t('cancel-changes-title')}
         </KvText>
-        <KvText style={styles.question}>{t('cancel-changes-description')}</KvText>
+        <DialogText>{t('cancel-changes-description')}</DialogText>
       </DialogCard>
     </Modal>
   );
@@ -56,5 +56,4 @@ const styles = StyleSheet.create({
     marginTop: 12,
     marginBottom: SPACING_M,
   },
-  question: { fontFamily: FONT_REGULAR, lineHeight: 20 },
 });

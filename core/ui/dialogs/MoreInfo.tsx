@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_GREY_NIGHT, COLOR_KELVARO_INDIGO, FONT_REGULAR, SPACING_L } from '../../theme/theme';
+import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { controlLabel } from '../controlLabel';
 import { KvIcon } from '../KvIcon';
-import { KvText } from '../KvText';
 import { Touchable } from '../Touchable';
-import { DialogCard } from './DialogCard';
+import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 import { type DialogProps, useDialog } from './useDialog';
 
@@ -28,12 +27,8 @@ export function MoreInfo({ route }: DialogProps<MoreInfoRouteParams | undefined>
           <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
         </Touchable>
         <View style={styles.texts}>
-          {i18nTitle && (
-            <KvText role="heading" style={styles.title}>
-              {t(i18nTitle)}
-            </KvText>
-          )}
-          {i18nDesc && <KvText style={styles.description}>{t(i18nDesc)}</KvText>}
+          {i18nTitle && <DialogTitle>{t(i18nTitle)}</DialogTitle>}
+          {i18nDesc && <DialogText>{t(i18nDesc)}</DialogText>}
         </View>
       </DialogCard>
     </Modal>
@@ -50,6 +45,4 @@ const styles = StyleSheet.create({
     height: 44,
   },
   texts: { gap: SPACING_L, paddingHorizontal: SPACING_L, paddingBottom: SPACING_L },
-  title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
-  description: { fontFamily: FONT_REGULAR, lineHeight: 20 },
 });

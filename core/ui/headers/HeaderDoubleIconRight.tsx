@@ -1,48 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
-import { type IconName, KvIcon } from '../KvIcon';
-import { Touchable } from '../Touchable';
+import { HeaderIcon, type HeaderIconProps } from './HeaderIcon';
 
-type HeaderIcon = {
-  icon?: IconName | '';
-  iconSize?: number;
-  color?: string;
-  disabled?: boolean;
-  onPress?: () => void;
-  accessibilityLabel?: string;
-};
-
-type Props = { firstIcon?: HeaderIcon; secondIcon?: HeaderIcon };
+type Props = { firstIcon?: HeaderIconProps; secondIcon?: HeaderIconProps };
 
 export function HeaderDoubleIconRight({ firstIcon, secondIcon }: Props) {
   return (
     <View style={styles.row}>
-      {firstIcon && <IconButton {...firstIcon} />}
-      {secondIcon && <IconButton {...secondIcon} />}
+      {firstIcon && <HeaderIcon {...firstIcon} style={styles.button} />}
+      {secondIcon && <HeaderIcon {...secondIcon} style={styles.button} />}
     </View>
-  );
-}
-
-function IconButton({
-  icon = '',
-  iconSize = 20,
-  color = COLOR_BLACK_DEFAULT,
-  disabled = false,
-  onPress,
-  accessibilityLabel,
-}: HeaderIcon) {
-  const { t } = useTranslationContext();
-  return (
-    <Touchable
-      aria-label={accessibilityLabel ?? controlLabel(t, icon)}
-      disabled={disabled}
-      onPress={onPress}
-      style={styles.button}
-    >
-      <KvIcon name={icon} size={iconSize} color={disabled ? COLOR_GREY_MEDIUM : color} />
-    </Touchable>
   );
 }
 

@@ -1,65 +1,30 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM } from '../../theme/theme';
 import { BaseText } from '../BaseText';
-import { controlLabel } from '../controlLabel';
-import { type IconName, KvIcon } from '../KvIcon';
 import { Touchable } from '../Touchable';
+import { HeaderIcon, type HeaderIconProps } from './HeaderIcon';
 
-type Props = {
-  icon?: IconName | '';
+type Props = HeaderIconProps & {
   /** Drawn in place of the icon, in the brand colour. */
   label?: string;
-  color?: string;
-  iconSize?: number;
-  onPress?: () => void;
-  disabled?: boolean;
   style?: StyleProp<TextStyle>;
-  /** What screen readers say for the icon, where its own name doesn't fit. */
-  accessibilityLabel?: string;
 };
 
-export function HeaderRight({
-  icon = '',
-  label = '',
-  color = COLOR_BLACK_DEFAULT,
-  iconSize = 20,
-  onPress,
-  disabled = false,
-  style,
-  accessibilityLabel,
-}: Props) {
+export function HeaderRight({ label = '', style, ...icon }: Props) {
   const { config } = useConfigContext();
-  const { t } = useTranslationContext();
-  if (label) {
-    return (
-      <View style={[styles.labelRow, style]}>
-        <Touchable disabled={disabled} onPress={onPress} style={styles.labelButton}>
-          <BaseText
-            numberOfLines={1}
-            style={{ color: config.color.primary, opacity: disabled ? 0.4 : 1 }}
-          >
-            {label}
-          </BaseText>
-        </Touchable>
-      </View>
-    );
-  }
+  if (!label) return <HeaderIcon {...icon} style={styles.iconButton} iconStyle={style} />;
+  const { disabled = false, onPress } = icon;
   return (
-    <Touchable
-      aria-label={accessibilityLabel ?? controlLabel(t, icon)}
-      disabled={disabled}
-      onPress={onPress}
-      style={styles.iconButton}
-    >
-      <KvIcon
-        name={icon}
-        size={iconSize}
-        color={disabled ? COLOR_GREY_MEDIUM : color}
-        style={style}
-      />
-    </Touchable>
+    <View style={[styles.labelRow, style]}>
+      <Touchable disabled={disabled} onPress={onPress} style={styles.labelButton}>
+        <BaseText
+          numberOfLines={1}
+          style={{ color: config.color.primary, opacity: disabled ? 0.4 : 1 }}
+        >
+          {label}
+        </BaseText>
+      </Touchable>
+    </View>
   );
 }
 

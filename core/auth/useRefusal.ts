@@ -1,0 +1,13 @@
+import { useEffect, useEffectEvent } from 'react';
+import { selectError } from '../session/auth';
+import type { StoredError } from '../store/errors';
+import { useAppSelector } from '../store/hooks';
+
+/** Calls back once for each failure of the session, such as a refused sign-in. */
+export function useRefusal(callback: (refusal: StoredError) => void) {
+  const error = useAppSelector(selectError);
+  const call = useEffectEvent(callback);
+  useEffect(() => {
+    if (error) call(error);
+  }, [error]);
+}
