@@ -25,13 +25,16 @@ const browserFiles = {
   transformIgnorePatterns: [translatedPackages.replace('(?!(', '(?!(aedes/|'), ...neverTranslated],
 };
 
+/** Jest loads these while it translates: translated themselves, they would wait for one another. */
+const JESTS_OWN = '/node_modules/(@babel|@jest|@jridgewell|jest-[^/]+|write-file-atomic)/';
+
 /** With the files that a phone runs, and stand-ins for its hardware. */
 const phoneFiles = (system) => ({
   preset: `jest-expo/${system}`,
   testMatch: [`**/*${PHONE_TESTS}`],
   modulePathIgnorePatterns,
   setupFiles: ['<rootDir>/src/phoneStandIns.js'],
-  transformIgnorePatterns: [...neverTranslated, '/node_modules/@babel/'],
+  transformIgnorePatterns: [...neverTranslated, JESTS_OWN],
 });
 
 module.exports = { projects: [browserFiles, phoneFiles('android'), phoneFiles('ios')] };
