@@ -1,11 +1,11 @@
 import { AppRegistry, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { createMemoryStore } from '../core/device/memoryStore';
+import { getChartersSelector } from '../core/session/notices';
 import { useAppSelector } from '../core/store/hooks';
-import { getChartersSelector } from '../core/store/sections/notices';
 import { type AppStore, store as appStore, createAppStore } from '../core/store/store';
-import type { TruneEntity } from '../core/store/tables/trunes';
-import { selectLoadingActions } from '../core/store/ui';
+import type { TruneEntity } from '../core/tables/trunes';
+import { selectLoadingActions } from '../core/tables/ui';
 import { median } from './median';
 
 export type Measure = { name: string; value: number; budget: number };

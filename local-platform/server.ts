@@ -15,6 +15,7 @@ import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
 import { homeRoutes } from './routes/home.ts';
 import { invitationRoutes } from './routes/invitations.ts';
+import { joinRequestRoutes } from './routes/joinRequests.ts';
 import { oauthRoutes } from './routes/oauth.ts';
 import { organizationRoutes } from './routes/organizations.ts';
 import { pictureRoutes } from './routes/pictures.ts';
@@ -38,6 +39,7 @@ const routes: Routes = {
   ...deviceRoutes,
   ...homeRoutes,
   ...invitationRoutes,
+  ...joinRequestRoutes,
   ...organizationRoutes,
   ...postRoutes,
   ...profileRoutes,

@@ -20,7 +20,7 @@ import { fetch, fetchSubOrganizations } from '../core/orgs/requests';
 import { getOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
 import { useNetworkReturn } from '../core/store/reachability';
-import { miscActions, selectError } from '../core/store/sections/appli';
+import { miscActions, selectError } from '../core/tables/appli';
 import { HeaderLeft } from '../core/ui/headers/HeaderLeft';
 import { KvText } from '../core/ui/KvText';
 import { textStyles } from '../core/ui/styles/textStyles';

@@ -5,7 +5,7 @@ import { OrgItemArticlesList, type OrgItemArticlesProps } from '../core/orgs/Org
 import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_M } from '../core/theme/theme';
 import { KvIcon } from '../core/ui/KvIcon';
 import { KvText } from '../core/ui/KvText';
-import { openRoute } from '../core/ui/links/openRoute';
+import { openRoute } from '../core/ui/routes/openRoute';
 import { Touchable } from '../core/ui/Touchable';
 
 /** Its members find the customer's benefits under their articles. */

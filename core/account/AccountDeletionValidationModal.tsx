@@ -2,17 +2,17 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { accountV2Actions, selectError, selectLoading } from '../session/accountV2';
 import { connectionCheckedAsync } from '../session/auth';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { accountV2Actions, selectError, selectLoading } from '../store/sections/accountV2';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../theme/theme';
 import { DoubleButton } from '../ui/DoubleButton';
 import { DialogCard, DialogText, DialogTitle } from '../ui/dialogs/DialogCard';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { Modal } from '../ui/dialogs/Modal';
 import { showFailure } from '../ui/dialogs/showFailure';
-import { useDialog } from '../ui/dialogs/useDialog';
 import { FormTextInput } from '../ui/forms/FormTextInput';
+import { useClosing } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { withComponentOverride } from '../ui/withComponentOverride';
 
@@ -20,7 +20,7 @@ import { withComponentOverride } from '../ui/withComponentOverride';
 function AccountDeletionDialog() {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const error = useAppSelector(selectError);
   const isWorking = useAppSelector(selectLoading);
   const isAnswered = useRef(false);

@@ -4,7 +4,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { SPACING_M } from '../theme/theme';
 import { HomeHeader } from '../ui/headers/HomeHeader';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
-import { openingRules } from '../ui/links/openRoute';
+import { openingRules } from '../ui/routes/openRoute';
 import { AppVersion } from './AppVersion';
 import { Logout } from './Logout';
 

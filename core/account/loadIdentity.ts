@@ -1,6 +1,6 @@
 import { loadProfile } from '../profiles/requests';
+import { accountActions, selectLogin } from '../session/account';
 import type { RootState } from '../store/rootReducer';
-import { accountActions, selectLogin } from '../store/sections/account';
 import type { AppDispatch } from '../store/store';
 
 /** Loads who the user is. After some ways of signing in, only the account's answer names the login. */

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch } from '../store/hooks';
-import { miscActions } from '../store/sections/appli';
+import { miscActions } from '../tables/appli';
 import { SPACING_L } from '../theme/theme';
-import type { DialogProps } from '../ui/dialogs/useDialog';
+import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { useMount } from '../ui/useMount';
 import { ForgotPasswordLink } from './components/ForgotPasswordLink';
@@ -16,7 +16,7 @@ import type { SignInFormRouteParams } from './openOffline';
 import { useIsSigningIn } from './useIsSigningIn';
 
 /** Signs in with a login and a password, over a home that offers another way. */
-export function LoginForm({ route }: DialogProps<SignInFormRouteParams>) {
+export function LoginForm({ route }: ScreenProps<SignInFormRouteParams>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const { isFormDirty } = useFormEdit();

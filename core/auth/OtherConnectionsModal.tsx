@@ -3,16 +3,16 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { Provider } from '../session/oauth';
 import { SPACING_L } from '../theme/theme';
 import { BottomSheets } from '../ui/dialogs/BottomSheets';
-import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
+import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { OtherConnections, type SignInProviderItem } from './components/OtherConnections';
 import type { OtherConnectionsRouteParams } from './openOffline';
 
 /** The other ways to sign in. */
 export function OtherConnectionsModal({
   route,
-}: DialogProps<OtherConnectionsRouteParams | undefined>) {
+}: ScreenProps<OtherConnectionsRouteParams | undefined>) {
   const { t } = useTranslationContext();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const usualItems: SignInProviderItem[] = [
     {
       provider: Provider.GOOGLE,

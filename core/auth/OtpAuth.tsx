@@ -7,7 +7,7 @@ import { authActions } from '../session/auth';
 import type { LoginResult } from '../session/restApi';
 import { announcedFactor, MFATypes } from '../session/secondFactor';
 import { useAppDispatch, useAppStore } from '../store/hooks';
-import { miscActions } from '../store/sections/appli';
+import { miscActions } from '../tables/appli';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREY_BG,
@@ -21,9 +21,9 @@ import {
 } from '../theme/theme';
 import { Button } from '../ui/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
-import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvText } from '../ui/KvText';
+import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { useMount } from '../ui/useMount';
 import { FormPage } from './components/FormPage';
 import { SessionError } from './components/SessionError';
@@ -32,11 +32,11 @@ import { selectIsSigningIn, useIsSigningIn } from './useIsSigningIn';
 const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otptel-modal' };
 
 /** Asks for the code that a sign-in still needs. */
-export function OtpAuth({ route }: DialogProps<LoginResult>) {
+export function OtpAuth({ route }: ScreenProps<LoginResult>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const isSigningIn = useIsSigningIn();
   const [code, setCode] = useState('');
   const factor = announcedFactor(route.params);

@@ -2,9 +2,9 @@ import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { selectIsLoading } from '../session/auth';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { miscActions } from '../store/sections/appli';
+import { miscActions } from '../tables/appli';
 import { SPACING_L } from '../theme/theme';
-import type { DialogProps } from '../ui/dialogs/useDialog';
+import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { useMount } from '../ui/useMount';
 import { FormPage } from './components/FormPage';
@@ -15,7 +15,7 @@ import { useFormEdit } from './FormEditProvider';
 import type { RenewPasswordRouteParams } from './openOffline';
 
 /** Replaces an expired password. The user then signs in with the new one. */
-export function RenewPassword({ route }: DialogProps<RenewPasswordRouteParams>) {
+export function RenewPassword({ route }: ScreenProps<RenewPasswordRouteParams>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const { isFormDirty } = useFormEdit();

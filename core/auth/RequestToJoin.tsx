@@ -5,10 +5,10 @@ import sentConfirmation from '../assets/sent-confirmation.png';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../store/ui';
+import { checkIfLoading } from '../tables/ui';
 import { COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_L, SPACING_S } from '../theme/theme';
-import type { DialogProps } from '../ui/dialogs/useDialog';
 import { KvText } from '../ui/KvText';
+import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { FormPage } from './components/FormPage';
 import { RequestToJoinForm } from './components/RequestToJoinForm';
@@ -19,7 +19,7 @@ import type { RequestToJoinRouteParams } from './openOffline';
 import { REQUEST_ORG_JOIN } from './requestOrgJoin';
 
 /** Asks an organization, the gate's without another, for an invitation. */
-export function RequestToJoin({ route }: DialogProps<RequestToJoinRouteParams | undefined>) {
+export function RequestToJoin({ route }: ScreenProps<RequestToJoinRouteParams | undefined>) {
   const { t } = useTranslationContext();
   const { isFormDirty } = useFormEdit();
   const app = useConfigContext().config.env.APP_NAME;

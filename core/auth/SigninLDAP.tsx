@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch } from '../store/hooks';
-import { miscActions } from '../store/sections/appli';
+import { miscActions } from '../tables/appli';
 import { COLOR_KELVARO_INDIGO, FONT_REGULAR, SPACING_L } from '../theme/theme';
 import { KvText } from '../ui/KvText';
 import { Size, Spacer } from '../ui/Spacer';

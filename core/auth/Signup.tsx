@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch } from '../store/hooks';
-import { appActions, miscActions } from '../store/sections/appli';
+import { appActions, miscActions } from '../tables/appli';
 import { FONT_REGULAR } from '../theme/theme';
-import { useDialog } from '../ui/dialogs/useDialog';
 import { KvText } from '../ui/KvText';
-import type { Opener } from '../ui/links/openRoute';
+import type { Opener } from '../ui/routes/openRoute';
+import { useClosing } from '../ui/routes/useClosing';
 import { FormPage } from './components/FormPage';
 import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';
@@ -23,7 +23,7 @@ export function Signup() {
   const { color } = useConfigContext().config;
   const navigation = useNavigation<Opener>();
   const dispatch = useAppDispatch();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { isFormDirty } = useFormEdit();
   const isSigningIn = useIsSigningIn();
 

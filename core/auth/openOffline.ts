@@ -1,7 +1,7 @@
 import type { LoginResult } from '../session/restApi';
 import type { AlertModalRouteParams } from '../ui/dialogs/Alert';
 import type { MoreInfoRouteParams } from '../ui/dialogs/MoreInfo';
-import { type Opener, openRoute } from '../ui/links/openRoute';
+import { type Opener, openRoute } from '../ui/routes/openRoute';
 import type { SignInProviderItem } from './components/OtherConnections';
 import type { FormTemplateField } from './forms/useTemplateForm';
 

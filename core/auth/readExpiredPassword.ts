@@ -1,5 +1,5 @@
-import { PASSWORD_EXPIRED } from '../session/errorMessages';
-import type { StoredError } from '../store/errors';
+import { PASSWORD_EXPIRED } from '../api/errorMessages';
+import type { StoredError } from '../api/errors';
 import type { RenewPasswordRouteParams } from './openOffline';
 
 /** What the renewal needs, when the refusal asks for one. The login typed makes up for a missing one. */

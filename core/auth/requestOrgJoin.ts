@@ -1,4 +1,4 @@
-import { type ApiCallAction, RequestMethod, redirect } from '../store/requestActions';
+import { type ApiCallAction, RequestMethod, redirect } from '../api/requestActions';
 
 export const REQUEST_ORG_JOIN = 'REQUEST_ORG_JOIN';
 

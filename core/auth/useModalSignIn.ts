@@ -1,14 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+import { NOT_GATE_ACCESS } from '../api/errorMessages';
+import { isGateConnexion } from '../api/restClient';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { authActions } from '../session/auth';
-import { NOT_GATE_ACCESS } from '../session/errorMessages';
 import type { Provider } from '../session/oauth';
 import { selectCanPassPurgatory } from '../session/purgatory';
-import { isGateConnexion } from '../session/restClient';
 import { useAppDispatch, useAppStore } from '../store/hooks';
-import { miscActions } from '../store/sections/appli';
-import type { Opener } from '../ui/links/openRoute';
+import { miscActions } from '../tables/appli';
+import type { Opener } from '../ui/routes/openRoute';
 import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
 import { selectIsSigningIn } from './useIsSigningIn';

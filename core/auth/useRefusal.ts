@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
+import type { StoredError } from '../api/errors';
 import { selectError } from '../session/auth';
-import type { StoredError } from '../store/errors';
 import { useAppSelector } from '../store/hooks';
 
 /** Calls back once for each failure of the session, such as a refused sign-in. */

@@ -10,21 +10,21 @@ import {
   SCREEN_HEIGHT_PADDING_BOTTOM,
 } from '../ui/dialogs/BottomSheets';
 import { Modal } from '../ui/dialogs/Modal';
-import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { KvText } from '../ui/KvText';
 import { PersonCard } from '../ui/PersonCard';
+import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { useMount } from '../ui/useMount';
 import { fetchRepliers, reset } from './repliers';
 
 export type RepliersRouteParams = { messageId: number; questionId: number; choiceId: number };
 
 /** The people who chose one answer of a survey. */
-export function RepliersModal({ route }: DialogProps<RepliersRouteParams>) {
+export function RepliersModal({ route }: ScreenProps<RepliersRouteParams>) {
   const { messageId, questionId, choiceId } = route.params;
   const { t } = useTranslationContext();
   const { height: windowHeight } = useWindowDimensions();
   const dispatch = useAppDispatch();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { data, isFetching } = useAppSelector(({ repliers }) => repliers);
   const wasFetching = useRef(false);
   const count = data.length;

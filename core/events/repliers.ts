@@ -1,5 +1,5 @@
-import { apiPath } from '../store/apiPath';
-import { type ApiCallAction, getDefaultTypes } from '../store/requestActions';
+import { apiPath } from '../api/apiPath';
+import { type ApiCallAction, getDefaultTypes } from '../api/requestActions';
 
 type Dispatch = (action: ApiCallAction) => unknown;
 

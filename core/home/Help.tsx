@@ -4,7 +4,7 @@ import { AccountMenuItem } from '../account/AccountMenuItem';
 import { useConfigContext } from '../config/ConfigProvider';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { openRoute } from '../ui/links/openRoute';
+import { openRoute } from '../ui/routes/openRoute';
 import { withComponentOverride } from '../ui/withComponentOverride';
 
 function CoreHelp() {

@@ -1,14 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { getErrorMessage } from '../api/errorMessages';
 import { RefreshControl } from '../device/RefreshControl';
 import { showSystemAlert } from '../device/systemAlert';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { getErrorMessage } from '../session/errorMessages';
+import { selectFlags } from '../session/account';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { selectFlags } from '../store/sections/account';
-import { miscActions } from '../store/sections/appli';
-import { type InvitationEntity, InvitationStatus } from '../store/tables/invitations';
+import { miscActions } from '../tables/appli';
+import { type InvitationEntity, InvitationStatus } from '../tables/invitations';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_M } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { Separator } from '../ui/Separator';

@@ -6,7 +6,7 @@ import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useAppSelector } from '../store/hooks';
 import { HeaderDoubleIconRight } from '../ui/headers/HeaderDoubleIconRight';
-import { openRoute } from '../ui/links/openRoute';
+import { openRoute } from '../ui/routes/openRoute';
 import { Summary } from './Summary';
 import {
   getAllSpheresActiveSelector,

@@ -12,12 +12,12 @@ import {
 } from '../theme/theme';
 import { Button } from '../ui/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
-import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvTextError } from '../ui/forms/KvTextError';
 import { HeaderRight } from '../ui/headers/HeaderRight';
 import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { KvText } from '../ui/KvText';
+import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { contactSupport } from './contactSupport';
 
 /** Every text is already translated. */
@@ -30,13 +30,13 @@ export type SupportFormRouteParams = {
   successMessage: string;
 };
 
-export function SupportModal({ route }: DialogProps<SupportFormRouteParams>) {
+export function SupportModal({ route }: ScreenProps<SupportFormRouteParams>) {
   const { title, desc, placeholderSubject, placeholderMessage, buttonLabel } = route.params;
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const offset = useHeaderOffset();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const [subject, setSubject] = useState('');
   const [message, setMessage] = useState('');
   const [isSending, setIsSending] = useState(false);

@@ -1,4 +1,4 @@
-import { type ApiCallAction, redirect } from '../store/requestActions';
+import { type ApiCallAction, redirect } from '../api/requestActions';
 
 const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
 

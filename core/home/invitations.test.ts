@@ -1,8 +1,8 @@
+import { startPlatformStub } from '../api/platformStub';
+import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
-import { startPlatformStub } from '../store/platformStub';
 import { createAppStore } from '../store/store';
-import type { InvitationEntity } from '../store/tables/invitations';
-import { waitFor } from '../store/waitFor';
+import type { InvitationEntity } from '../tables/invitations';
 import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
 import { readInvitationLink } from './useDeeplinkInvitations';
 

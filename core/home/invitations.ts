@@ -1,7 +1,7 @@
+import type { ApiCallAction, Dispatchable, RequestParams } from '../api/requestActions';
 import { add } from '../spheres/requests';
-import type { ApiCallAction, Dispatchable, RequestParams } from '../store/requestActions';
 import type { RootState } from '../store/rootReducer';
-import { InvitationStatus } from '../store/tables/invitations';
+import { InvitationStatus } from '../tables/invitations';
 
 type Dispatch = (action: Dispatchable) => unknown;
 type Outcome = { message?: string; sphere?: { external_id: string } } | unknown[] | undefined;

@@ -1,8 +1,8 @@
+import type { ApiCallAction, Dispatchable } from '../api/requestActions';
 import { setOrgs } from '../orgs/requests';
 import { NO_ORG, normalizeOrgs } from '../orgs/schemas';
+import { accountActions } from '../session/account';
 import { setSpheres } from '../spheres/requests';
-import type { ApiCallAction, Dispatchable } from '../store/requestActions';
-import { accountActions } from '../store/sections/account';
 
 export const REFRESH_SUMMARY = 'REFRESH_SUMMARY';
 

@@ -1,8 +1,8 @@
 import { createSelector, lruMemoize } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
 import type { RootState } from '../store/rootReducer';
-import type { OrgEntity } from '../store/tables/orgs';
-import type { SphereEntity } from '../store/tables/spheres';
+import type { OrgEntity } from '../tables/orgs';
+import type { SphereEntity } from '../tables/spheres';
 import { byNews } from './spheresByFamily';
 import type { OrgSummary } from './summaryEntries';
 

@@ -1,5 +1,5 @@
 import { nameOrder } from '../i18n/nameOrder';
-import type { SphereEntity } from '../store/tables/spheres';
+import type { SphereEntity } from '../tables/spheres';
 
 /** Where spheres are listed. */
 export const SphereListPage = { ROOT: 'root', PORTAL: 'portal' } as const;

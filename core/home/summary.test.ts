@@ -1,6 +1,6 @@
 import type { FeatureName } from '../config/appConfig';
 import { createAppStore } from '../store/store';
-import type { SphereEntity } from '../store/tables/spheres';
+import type { SphereEntity } from '../tables/spheres';
 import { normalizeSummary } from './requests';
 import {
   getAllSpheresActiveSelector,

@@ -1,6 +1,6 @@
 import { Feature, type FeatureName } from '../config/appConfig';
-import type { OrgEntity } from '../store/tables/orgs';
-import type { SphereEntity } from '../store/tables/spheres';
+import type { OrgEntity } from '../tables/orgs';
+import type { SphereEntity } from '../tables/spheres';
 
 /** How each block shows its spheres: one below the other, or tiles in a row. */
 export const SUMMARY_MODE = { ROW: 'row', COLUMN: 'column' } as const;

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { openSphere } from '../spheres/openSphere';
 import { useAppSelector, useAppStore } from '../store/hooks';
-import { appActions, selectDeeplink } from '../store/sections/appli';
+import { appActions, selectDeeplink } from '../tables/appli';
 import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
 
 /** An invitation's link ends in the answer, one more part, and the invitation's token. */

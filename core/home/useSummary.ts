@@ -3,17 +3,17 @@ import { useCallback, useEffect } from 'react';
 import { loadIdentity } from '../account/loadIdentity';
 import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
 import {
   accountActions,
   type PendingRequestEntity,
   selectFillNotifNotice,
   selectFlags,
   selectPendingRequests,
-} from '../store/sections/account';
-import { noticesActions } from '../store/sections/notices';
-import { checkIfRefreshing } from '../store/ui';
-import { openRoute } from '../ui/links/openRoute';
+} from '../session/account';
+import { noticesActions } from '../session/notices';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { checkIfRefreshing } from '../tables/ui';
+import { openRoute } from '../ui/routes/openRoute';
 import { useMount } from '../ui/useMount';
 import { getSummary, REFRESH_SUMMARY } from './requests';
 import { getLoadingSummary } from './selectors';

@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { FormEditProvider } from '../auth/FormEditProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
-import { openingRules } from '../ui/links/openRoute';
+import { openingRules } from '../ui/routes/openRoute';
 import { onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './usePushTaps';
 

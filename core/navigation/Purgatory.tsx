@@ -11,7 +11,7 @@ import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { ValidationModal } from '../ui/dialogs/ValidationModal';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { ExternalLink } from '../ui/links/ExternalLink';
-import { openingRules } from '../ui/links/openRoute';
+import { openingRules } from '../ui/routes/openRoute';
 import {
   back,
   baseHeader,
@@ -20,7 +20,7 @@ import {
   dialog,
   modal,
   quickDialog,
-} from '../ui/links/routeOptions';
+} from '../ui/routes/routeOptions';
 import { PurgatoryBottomTab } from './PurgatoryBottomTab';
 import { PurgatoryHeader } from './PurgatoryHeader';
 

@@ -1,8 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { PurgatoryAccount } from '../auth/admission/PurgatoryAccount';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { openingRules } from '../ui/links/openRoute';
-import { back, homeHeader } from '../ui/links/routeOptions';
+import { openingRules } from '../ui/routes/openRoute';
+import { back, homeHeader } from '../ui/routes/routeOptions';
 import { NotThereYet } from './NotThereYet';
 
 const Stack = createNativeStackNavigator();

@@ -1,9 +1,9 @@
+import type { LiveEvent, LossReport } from '../api/liveUpdates';
+import type { Dispatchable } from '../api/requestActions';
 import { getNews, getNotifications, getSummary } from '../home/requests';
 import { loggedOutAsync } from '../session/auth';
-import type { LiveEvent, LossReport } from '../session/liveUpdates';
 import { managePush as manageCommentPush } from '../spheres/comments';
 import { managePush as managePostPush } from '../spheres/posts';
-import type { Dispatchable } from '../store/requestActions';
 
 export const mqttError = (report: LossReport) => ({ type: 'MQTT_ERROR', payload: report });
 export const mqttSuccess = () => ({ type: 'MQTT_SUCCESS' });

@@ -6,6 +6,7 @@ import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
+import { SphereHeader } from '../spheres/SphereHeader';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { Alert } from '../ui/dialogs/Alert';
@@ -27,12 +28,12 @@ import {
   dialog,
   fullScreenModal,
   greyBack,
+  header,
   modal,
   quickDialog,
   viewer,
-} from '../ui/links/routeOptions';
+} from '../ui/routes/routeOptions';
 import { NotThereYet } from './NotThereYet';
-import { sphereHeader } from './routeOptions';
 import type { OnlineRoutes } from './routeParams';
 
 type OnlineRoute = {
@@ -50,6 +51,7 @@ const route = (
   title?: string,
 ): OnlineRoute => ({ screen, options, title });
 
+const sphereHeader = header(SphereHeader);
 const wizardStep = route(NotThereYet, [card, baseHeader, greyBack]);
 const search = route(NotThereYet, [card, compactBaseHeader, greyBack]);
 const sphereScreen = [card, sphereHeader, back];

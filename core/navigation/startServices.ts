@@ -3,7 +3,7 @@ import { NativeConfig } from '../config/nativeConfig';
 import { recordError, setCrashReportUser } from '../device/crashReports';
 import { getOpeningUrl, onUrl } from '../device/deepLinks';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { appActions, isStoreHydrated } from '../store/sections/appli';
+import { appActions, isStoreHydrated } from '../tables/appli';
 
 /** Names the signed-in user in crash reports. */
 export function useAppMonitoring() {

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { disconnect, initMqtt } from '../api/liveUpdates';
 import { useConfigContext } from '../config/ConfigProvider';
 import { getNotifications } from '../home/requests';
-import { disconnect, initMqtt } from '../session/liveUpdates';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { selectError } from '../store/sections/appli';
+import { selectError } from '../tables/appli';
 import { manage, mqttError, mqttSuccess } from './liveEvents';
 
 const RETRY_INTERVAL = 60_000;

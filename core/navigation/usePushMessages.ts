@@ -2,11 +2,11 @@ import { useEffect, useRef } from 'react';
 import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
 import { push } from '../device/push';
+import { messagingActions, selectFcmToken } from '../session/messaging';
 import { isSigningOut } from '../session/signOut';
 import { useAppSelector, useAppStore } from '../store/hooks';
-import { isStoreHydrated } from '../store/sections/appli';
-import { messagingActions, selectFcmToken } from '../store/sections/messaging';
 import type { AppStore } from '../store/store';
+import { isStoreHydrated } from '../tables/appli';
 
 const APNS_ATTEMPTS = 3;
 const APNS_INTERVAL = 1000;

@@ -5,7 +5,7 @@ import { push } from '../device/push';
 import type { PushMessage } from '../device/pushService';
 import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
-import { type Opener, openRoute } from '../ui/links/openRoute';
+import { type Opener, openRoute } from '../ui/routes/openRoute';
 
 /**
  * One tap opens one screen, however many signed-in stacks listen: each new one is also told again

@@ -1,5 +1,5 @@
-import { bearer } from '../store/appRequestHeaders';
-import { callApi } from '../store/callApi';
+import { bearer } from '../api/appRequestHeaders';
+import { callApi } from '../api/callApi';
 
 /** What a new network may be for, and how large it may be. */
 export type NetworkTypes = { usages: unknown[]; sizes: unknown[] };

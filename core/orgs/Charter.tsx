@@ -24,11 +24,11 @@ import {
 } from '../theme/theme';
 import { controlLabel } from '../ui/controlLabel';
 import { Modal } from '../ui/dialogs/Modal';
-import { type DialogProps, useDialog } from '../ui/dialogs/useDialog';
 import { Checkbox } from '../ui/forms/Checkbox';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { Markdown } from '../ui/Markdown';
+import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { Separator } from '../ui/Separator';
 import { Touchable } from '../ui/Touchable';
 import { accept, getOrgCharter, getSphereCharter, reset } from './charters';
@@ -48,13 +48,13 @@ export type CharterModalRouteParams = {
 const NEAR_END = 170;
 
 /** The charter of a sphere or an organization, which stands before its door. */
-export function Charter({ route }: DialogProps<CharterModalRouteParams>) {
+export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
   const { charteId, id, type, afterAccept, afterLater } = route.params;
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const { height: windowHeight } = useWindowDimensions();
   const dispatch = useAppDispatch();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { charter, isLoading } = useAppSelector(({ charters }) => charters);
   const scroll = useRef<ScrollViewInstance>(null);
   const [isRead, setIsRead] = useState(false);

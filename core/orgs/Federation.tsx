@@ -1,11 +1,11 @@
 import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { getErrorMessage } from '../api/errorMessages';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { getErrorMessage } from '../session/errorMessages';
 import { useAppSelector } from '../store/hooks';
 import { useNetworkStatus } from '../store/reachability';
-import type { FederationOrg } from '../store/tables/federations';
+import type { FederationOrg } from '../tables/federations';
 import { SPACING_L, SPACING_XS } from '../theme/theme';
 import { KvText } from '../ui/KvText';
 import { type FederationEntry, FederationItem } from './FederationItem';

@@ -1,8 +1,8 @@
 import { useCallback, useMemo } from 'react';
+import { isGateConnexion } from '../api/restClient';
 import { useConfigContext } from '../config/ConfigProvider';
-import { isGateConnexion } from '../session/restClient';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../store/ui';
+import { checkIfLoading } from '../tables/ui';
 import { useApiEffect } from '../ui/useApiEffect';
 import { buildFederationData, Federation } from './Federation';
 import { fetchSubOrganizations } from './requests';

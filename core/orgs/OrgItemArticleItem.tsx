@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
-import type { ArticleEntity } from '../store/tables/articles';
+import type { ArticleEntity } from '../tables/articles';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_XS } from '../theme/theme';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { getAbsoluteUrl } from '../ui/links/absoluteUrl';
-import { openRoute } from '../ui/links/openRoute';
+import { openRoute } from '../ui/routes/openRoute';
 import { Touchable } from '../ui/Touchable';
 import { Portal } from './articles';
 

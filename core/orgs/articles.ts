@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { apiPath } from '../store/apiPath';
-import { type ApiCallAction, getDefaultTypes, type RequestParams } from '../store/requestActions';
+import { apiPath } from '../api/apiPath';
+import { type ApiCallAction, getDefaultTypes, type RequestParams } from '../api/requestActions';
 import type { RootState } from '../store/rootReducer';
 
 export const Portal = { INTERNAL: 1, EXTERNAL: 2 } as const;

@@ -1,5 +1,5 @@
-import { apiPath } from '../store/apiPath';
-import { type ApiCallAction, redirect } from '../store/requestActions';
+import { apiPath } from '../api/apiPath';
+import { type ApiCallAction, redirect } from '../api/requestActions';
 
 type Id = number | string;
 

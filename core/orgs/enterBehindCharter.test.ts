@@ -1,4 +1,4 @@
-import type { NoticeEntity } from '../store/sections/notices';
+import type { NoticeEntity } from '../session/notices';
 import { enterBehindCharter } from './enterBehindCharter';
 
 const charter = (id: number, entity_id: string, entity_type: string): NoticeEntity => ({

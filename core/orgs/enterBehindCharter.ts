@@ -1,6 +1,6 @@
-import type { NoticesState } from '../store/sections/notices';
-import { findCharterByEntity, getChartersSelector } from '../store/sections/notices';
-import { type Opener, openRoute } from '../ui/links/openRoute';
+import type { NoticesState } from '../session/notices';
+import { findCharterByEntity, getChartersSelector } from '../session/notices';
+import { type Opener, openRoute } from '../ui/routes/openRoute';
 
 /**
  * Enters an organization (a numeric id) or a sphere (a text). Where a charter is still to be

@@ -1,4 +1,4 @@
-import { type Opener, openRoute } from '../ui/links/openRoute';
+import { type Opener, openRoute } from '../ui/routes/openRoute';
 
 /** Each organization has one portal: opened again, it is shown again. */
 export function openPortal(navigation: Opener, id: number, name: string) {

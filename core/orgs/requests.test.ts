@@ -1,4 +1,4 @@
-import { startPlatformStub } from '../store/platformStub';
+import { startPlatformStub } from '../api/platformStub';
 import { createAppStore } from '../store/store';
 import { getOrgCharter } from './charters';
 import { fetchSubOrganizations } from './requests';

@@ -1,11 +1,11 @@
-import { apiPath } from '../store/apiPath';
+import { apiPath } from '../api/apiPath';
 import {
   type ApiCallAction,
   getDefaultTypes,
   RequestMethod,
   type RequestParams,
   redirect,
-} from '../store/requestActions';
+} from '../api/requestActions';
 
 type Answered = { id: number; spheres?: { external_id: string }[]; [field: string]: unknown };
 

@@ -1,7 +1,7 @@
 import { normalize, schema } from 'normalizr';
 import { spheres } from '../spheres/schemas';
-import type { OrgEntity } from '../store/tables/orgs';
-import type { SphereEntity } from '../store/tables/spheres';
+import type { OrgEntity } from '../tables/orgs';
+import type { SphereEntity } from '../tables/spheres';
 
 /** What stands outside any organization comes without an id. */
 export const NO_ORG = '0';

@@ -1,5 +1,5 @@
 import type { RootState } from '../store/rootReducer';
-import type { OrgEntity } from '../store/tables/orgs';
+import type { OrgEntity } from '../tables/orgs';
 
 export const TypeMember = { MEMBER: 1, VISITOR: 2 } as const;
 

@@ -1,7 +1,7 @@
+import { bearer } from '../api/appRequestHeaders';
+import { callApi } from '../api/callApi';
+import type { ApiCallAction } from '../api/requestActions';
 import type { Translate } from '../i18n/TranslationProvider';
-import { bearer } from '../store/appRequestHeaders';
-import { callApi } from '../store/callApi';
-import type { ApiCallAction } from '../store/requestActions';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 
 /** Reports a person to the platform's moderators, and tells the user whether it arrived. */

@@ -1,10 +1,10 @@
 import type { PayloadAction, UnknownAction } from '@reduxjs/toolkit';
-import { createAppSlice } from '../store/createAppSlice';
-import type { StoredError } from '../store/errors';
-import type { TaskTools } from '../store/sessionTask';
+import type { StoredError } from '../api/errors';
+import { createAppSlice } from '../tables/createAppSlice';
 import { checkConnection } from './connectionCheck';
 import type { AuthorizeResult, Provider } from './oauth';
 import type { AuthStatus, LoginResult } from './restApi';
+import type { TaskTools } from './sessionTask';
 import {
   renewPassword,
   signInWithCode,

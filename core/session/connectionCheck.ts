@@ -1,9 +1,9 @@
+import { DomainError } from '../api/errors';
 import { utilLog } from '../device/logging';
-import { DomainError } from '../store/errors';
-import { currentEpoch } from '../store/sessionEpoch';
-import { SessionOver, sessionOf, type TaskTools } from '../store/sessionTask';
 import { oauth } from './oauth';
 import { RestApi } from './restApi';
+import { currentEpoch } from './sessionEpoch';
+import { SessionOver, sessionOf, type TaskTools } from './sessionTask';
 
 const RENEWAL_MARGIN_S = 10_800;
 const TICK_MS = 250;

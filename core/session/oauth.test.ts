@@ -1,5 +1,5 @@
+import { startPlatformStub } from '../api/platformStub';
 import { NativeConfig } from '../config/nativeConfig';
-import { startPlatformStub } from '../store/platformStub';
 import { oauth, Provider } from './oauth';
 
 const mockPermission = jest.fn();

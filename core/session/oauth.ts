@@ -1,8 +1,8 @@
+import { DomainError, NetworkError } from '../api/errors';
+import { exchange } from '../api/exchange';
 import { NativeConfig } from '../config/nativeConfig';
 import { utilLog } from '../device/logging';
 import { askPermission } from '../device/oauthBrowser';
-import { DomainError, NetworkError } from '../store/errors';
-import { exchange } from '../store/exchange';
 
 /** Who vouches for the user of an OAuth session. */
 export const Provider = {

@@ -1,8 +1,8 @@
 import type { GetThunkAPI } from '@reduxjs/toolkit';
-import { createAppSlice } from '../store/createAppSlice';
-import { isSessionStart } from '../store/sessionStart';
-import { withinSession } from '../store/sessionTask';
+import { createAppSlice } from '../tables/createAppSlice';
+import { isSessionStart } from '../tables/sessionStart';
 import { type PurgatoryCase, RestApi } from './restApi';
+import { withinSession } from './sessionTask';
 
 /** Whether the gate organization has admitted the signed-in user. */
 export type PurgatoryStatus = {

@@ -1,4 +1,4 @@
-import type { Dispatchable } from '../store/requestActions';
+import type { Dispatchable } from '../api/requestActions';
 import { type AuthState, connectionCheckedAsync, hasValidConnectionInfos } from './auth';
 import { willExpireOrIsExpired } from './connectionCheck';
 

@@ -1,10 +1,10 @@
+import { apiPath } from '../api/apiPath';
+import { client } from '../api/restClient';
 import { os } from '../device/application';
 import { deviceTimeZone } from '../device/locales';
-import { apiPath } from '../store/apiPath';
-import type { AccountState, NoticesType, PendingRequestEntity } from '../store/sections/account';
-import type { AccountData, AccountEmail } from '../store/sections/accountV2';
-import type { NoticeEntity } from '../store/sections/notices';
-import { client } from './restClient';
+import type { AccountState, NoticesType, PendingRequestEntity } from './account';
+import type { AccountData, AccountEmail } from './accountV2';
+import type { NoticeEntity } from './notices';
 
 type Token = string | null;
 type Signed = { accessToken: Token };

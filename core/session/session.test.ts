@@ -1,10 +1,10 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
-import { DomainError, NetworkError } from '../store/errors';
-import { account, accountActions } from '../store/sections/account';
-import { accountV2, accountV2Actions } from '../store/sections/accountV2';
-import { discussions } from '../store/sections/discussions';
-import { messaging, messagingActions } from '../store/sections/messaging';
+import { DomainError, NetworkError } from '../api/errors';
+import { discussions } from '../tables/discussions';
+import { account, accountActions } from './account';
+import { accountV2, accountV2Actions } from './accountV2';
 import { type AuthState, auth, authActions, hasValidConnectionInfos } from './auth';
+import { messaging, messagingActions } from './messaging';
 import { oauth } from './oauth';
 import { purgatory, purgatoryActions } from './purgatory';
 import { RestApi } from './restApi';

@@ -1,11 +1,11 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { messagingActions, selectFcmToken } from '../store/sections/messaging';
-import { currentEpoch, sessionEnded } from '../store/sessionEpoch';
-import { SessionOver, type TaskTools } from '../store/sessionTask';
+import { messagingActions, selectFcmToken } from './messaging';
 import { oauth, type Provider } from './oauth';
 import { purgatoryActions } from './purgatory';
 import { type LoginResult, RestApi, type SignUpFields } from './restApi';
 import { announcedFactor, isMfaActivated, listsFactor, MFATypes } from './secondFactor';
+import { currentEpoch, sessionEnded } from './sessionEpoch';
+import { SessionOver, type TaskTools } from './sessionTask';
 import { forgetUser, isSessionOpen, signOutEnded } from './signOut';
 
 export type Credentials = { login: string; password: string };

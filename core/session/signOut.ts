@@ -1,11 +1,11 @@
 import { utilLog } from '../device/logging';
-import { messagingActions } from '../store/sections/messaging';
-import { sessionEnded } from '../store/sessionEpoch';
-import { sessionOf, type TaskTools } from '../store/sessionTask';
 import type { AuthState } from './auth';
+import { messagingActions } from './messaging';
 import { oauth } from './oauth';
 import { RestApi } from './restApi';
 import { closeAll } from './sessionClosers';
+import { sessionEnded } from './sessionEpoch';
+import { sessionOf, type TaskTools } from './sessionTask';
 
 const log = utilLog('session');
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useAppSelector } from '../store/hooks';
-import { getColorSelector, type SphereSource } from '../store/sphereColor';
-import { checkIfLoading, checkIfRefreshing } from '../store/ui';
+import { getColorSelector, type SphereSource } from '../tables/sphereColor';
+import { checkIfLoading, checkIfRefreshing } from '../tables/ui';
 import type { BaseContentHeaderProps } from '../ui/headers/BaseContentHeader';
 import { BaseHeader } from '../ui/headers/BaseHeader';
 import { ConnectionBanner } from '../ui/headers/ConnectionBanner';

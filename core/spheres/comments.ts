@@ -1,7 +1,7 @@
-import { apiPath } from '../store/apiPath';
+import { apiPath } from '../api/apiPath';
+import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
-import type { ApiCallAction } from '../store/requestActions';
-import type { CommentEntity } from '../store/tables/comments';
+import type { CommentEntity } from '../tables/comments';
 import { type Thunk, type WrittenBody, writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };

@@ -1,4 +1,4 @@
-import { type Opener, openRoute } from '../ui/links/openRoute';
+import { type Opener, openRoute } from '../ui/routes/openRoute';
 
 /** Each sphere has a stack of its own: opened again, it is shown again as it was. */
 export function openSphere(navigation: Opener, externalId: string) {

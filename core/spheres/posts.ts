@@ -1,7 +1,7 @@
-import { apiPath } from '../store/apiPath';
+import { apiPath } from '../api/apiPath';
+import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
-import type { ApiCallAction } from '../store/requestActions';
-import type { TruneEntity } from '../store/tables/trunes';
+import type { TruneEntity } from '../tables/trunes';
 import { normalizePosts, setAttached } from './schemas';
 import { type Thunk, type WrittenBody, writeEffect, writtenRecord } from './writing';
 

@@ -1,6 +1,6 @@
-import { apiPath } from '../store/apiPath';
-import { type ApiCallAction, redirect } from '../store/requestActions';
-import type { SphereEntity } from '../store/tables/spheres';
+import { apiPath } from '../api/apiPath';
+import { type ApiCallAction, redirect } from '../api/requestActions';
+import type { SphereEntity } from '../tables/spheres';
 
 export const SPHERE_JOIN = 'SPHERE_JOIN';
 

@@ -1,11 +1,11 @@
 import { normalize, schema } from 'normalizr';
+import type { Dispatchable } from '../api/requestActions';
 import { recordError } from '../device/crashReports';
-import type { Dispatchable } from '../store/requestActions';
-import type { BidEntity } from '../store/tables/bids';
-import type { CommentEntity } from '../store/tables/comments';
-import type { EventEntity } from '../store/tables/events';
-import type { TaskEntity } from '../store/tables/tasks';
-import type { TruneEntity } from '../store/tables/trunes';
+import type { BidEntity } from '../tables/bids';
+import type { CommentEntity } from '../tables/comments';
+import type { EventEntity } from '../tables/events';
+import type { TaskEntity } from '../tables/tasks';
+import type { TruneEntity } from '../tables/trunes';
 
 type RawPost = {
   id: number;

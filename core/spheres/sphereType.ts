@@ -1,4 +1,4 @@
-import type { SphereEntity } from '../store/tables/spheres';
+import type { SphereEntity } from '../tables/spheres';
 
 /** What kind of sphere it is, as texts and badges name it. A private one has no name. */
 export const LABELS = {

@@ -1,8 +1,8 @@
 import type { OfflineEffect } from '../store/outbox';
 import type { AppDispatch, RootState } from '../store/store';
-import type { PickedFile, PickedGif } from '../store/tables/attachments';
-import type { TruneOwner, WrittenEntity } from '../store/tables/trunes';
-import { STATUS_WAITING_NETWORK, STATUS_WAITING_SENDING } from '../store/unsentWrites';
+import type { PickedFile, PickedGif } from '../tables/attachments';
+import type { TruneOwner, WrittenEntity } from '../tables/trunes';
+import { STATUS_WAITING_NETWORK, STATUS_WAITING_SENDING } from '../tables/unsentWrites';
 
 export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
 

@@ -1,24 +1,24 @@
 import type { Dispatch as PlainDispatch } from '@reduxjs/toolkit';
-import { recordError } from '../device/crashReports';
-import { type AuthState, loggedOutAsync } from '../session/auth';
-import { bearer } from './appRequestHeaders';
-import { callApi } from './callApi';
+import { bearer } from '../api/appRequestHeaders';
+import { callApi } from '../api/callApi';
 import {
   type ApiEnvelope,
   type ApiErrorBody,
   NetworkError,
   SESSION_OVER,
   toStoredError,
-} from './errors';
-import type { ActionForm, ApiCallAction, ApiCallMeta, Dispatchable } from './requestActions';
-import { currentEpoch } from './sessionEpoch';
+} from '../api/errors';
+import type { ActionForm, ApiCallAction, ApiCallMeta, Dispatchable } from '../api/requestActions';
+import { recordError } from '../device/crashReports';
+import { type AuthState, loggedOutAsync } from '../session/auth';
+import { currentEpoch } from '../session/sessionEpoch';
 import {
   refreshActionStart,
   refreshActionStop,
   setErrorAction,
   startAction,
   stopAction,
-} from './ui';
+} from '../tables/ui';
 
 export type Dispatch = PlainDispatch & ((action: Dispatchable) => unknown);
 

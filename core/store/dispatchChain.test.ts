@@ -1,12 +1,12 @@
 import { configureStore, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
+import type { StoredError } from '../api/errors';
+import { startPlatformStub } from '../api/platformStub';
+import { type ApiCallAction, getDefaultTypes } from '../api/requestActions';
+import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
+import { sessionEnded } from '../session/sessionEpoch';
 import { apiCallMiddleware, checkConnectionMiddleware, redirectMiddleware } from './dispatchChain';
-import type { StoredError } from './errors';
-import { startPlatformStub } from './platformStub';
-import { type ApiCallAction, getDefaultTypes } from './requestActions';
 import { rootReducer } from './rootReducer';
-import { sessionEnded } from './sessionEpoch';
-import { waitFor } from './waitFor';
 
 jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
 

@@ -1,12 +1,12 @@
 import type { Middleware } from '@reduxjs/toolkit';
+import type { ApiCallAction } from '../api/requestActions';
 import { middlewareLogInfo } from '../device/logging';
 import { type AuthState, hasValidConnectionInfos, loggedOutAsync } from '../session/auth';
 import { willExpireOrIsExpired } from '../session/connectionCheck';
 import { renewSession } from '../session/renewSession';
+import { currentEpoch } from '../session/sessionEpoch';
 import { apiCall, type Dispatch, endWithoutConnection, isText } from './apiCall';
 import { isOfflineAction } from './outbox';
-import type { ApiCallAction } from './requestActions';
-import { currentEpoch } from './sessionEpoch';
 
 type State = { auth: AuthState; offline?: { online: boolean } };
 type Tools = { dispatch: Dispatch; getState: () => State };

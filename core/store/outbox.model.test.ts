@@ -1,11 +1,11 @@
 import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { createMemoryStore } from '../device/memoryStore';
 import { authActions, loggedOutAsync } from '../session/auth';
+import { currentEpoch } from '../session/sessionEpoch';
+import { STATUS_ERROR, STATUS_WAITING_SENDING } from '../tables/unsentWrites';
 import { OFFLINE_CREATE, OFFLINE_DELETE, offlineActions, takeTemporaryId } from './outbox';
 import { onWriteRefused } from './outboxSender';
-import { currentEpoch } from './sessionEpoch';
 import { type AppStore, createAppStore } from './store';
-import { STATUS_ERROR, STATUS_WAITING_SENDING } from './unsentWrites';
 
 // The checks of a development build would take most of the time.
 jest.mock('@reduxjs/toolkit', () =>

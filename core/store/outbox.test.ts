@@ -9,11 +9,13 @@ import {
 import { onWriteRefused } from './outboxSender';
 import { createAppStore } from './store';
 
-jest.mock('./callApi', () => ({ callApi: jest.fn() }));
-const callApi = jest.mocked(jest.requireMock<typeof import('./callApi')>('./callApi').callApi);
-jest.mock('./uploads', () => ({ uploadAllFiles: jest.fn() }));
+jest.mock('../api/callApi', () => ({ callApi: jest.fn() }));
+const callApi = jest.mocked(
+  jest.requireMock<typeof import('../api/callApi')>('../api/callApi').callApi,
+);
+jest.mock('../api/uploads', () => ({ uploadAllFiles: jest.fn() }));
 const upload = jest.mocked(
-  jest.requireMock<typeof import('./uploads')>('./uploads').uploadAllFiles,
+  jest.requireMock<typeof import('../api/uploads')>('../api/uploads').uploadAllFiles,
 );
 
 function write(name: string, queue?: Partial<OfflineQueueSpec>): OfflineAction {
@@ -119,10 +121,9 @@ describe('sending', () => {
   }
 
   const refusal = { error: { code: 12, message: 'not-allowed' } };
-  const tunnel = new (jest.requireActual<typeof import('./errors')>('./errors').NetworkError)(
-    new Error('Network Error'),
-    '/x',
-  );
+  const tunnel = new (jest.requireActual<typeof import('../api/errors')>(
+    '../api/errors',
+  ).NetworkError)(new Error('Network Error'), '/x');
 
   test.each([
     ['refused', () => callApi.mockResolvedValue(refusal), 0, ['not-allowed']],

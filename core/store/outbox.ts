@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import type { RequestMethod, RequestParams } from '../api/requestActions';
+import type { UploadFile, UploadTarget } from '../api/uploads';
 import { utilLog } from '../device/logging';
-import type { RequestMethod, RequestParams } from './requestActions';
-import type { UploadFile, UploadTarget } from './uploads';
 
 export const OFFLINE_CREATE = 'CREATE';
 export const OFFLINE_READ = 'READ';

@@ -1,18 +1,24 @@
+import { bearer } from '../api/appRequestHeaders';
+import { callApi } from '../api/callApi';
+import {
+  DomainError,
+  NetworkError,
+  SESSION_OVER,
+  type StoredError,
+  toStoredError,
+} from '../api/errors';
+import { type Dispatchable, RequestMethod } from '../api/requestActions';
+import { type UploadFile, uploadAllFiles } from '../api/uploads';
 import { utilLog } from '../device/logging';
 import { type AuthState, loggedOutAsync } from '../session/auth';
 import { renewSession } from '../session/renewSession';
-import { bearer } from './appRequestHeaders';
-import { callApi } from './callApi';
-import { DomainError, NetworkError, SESSION_OVER, type StoredError, toStoredError } from './errors';
+import { NETWORK_ERROR } from '../tables/unsentWrites';
 import {
   type OfflineAction,
   type OfflineEffect,
   type OfflineState,
   sendingActions,
 } from './outbox';
-import { type Dispatchable, RequestMethod } from './requestActions';
-import { NETWORK_ERROR } from './unsentWrites';
-import { type UploadFile, uploadAllFiles } from './uploads';
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { NativeConfig } from '../config/nativeConfig';
 import { answersTest, type Connection, watchConnection } from '../device/connection';
-import { patch } from './entityTable';
+import { patch } from '../tables/entityTable';
 import { useAppDispatch } from './hooks';
 import { offlineActions } from './outbox';
 

@@ -4,6 +4,7 @@ import {
   type ThunkDispatch,
   type UnknownAction,
 } from '@reduxjs/toolkit';
+import type { ApiCallAction } from '../api/requestActions';
 import { isTestBuild } from '../config/nativeConfig';
 import { credentialStore } from '../device/credentials';
 import { keyValueStore } from '../device/keyValueStore';
@@ -13,7 +14,6 @@ import { apiCallMiddleware, checkConnectionMiddleware, redirectMiddleware } from
 import { offlineActions } from './outbox';
 import { startSending } from './outboxSender';
 import { type Device, openSavedState } from './persistence/persistence';
-import type { ApiCallAction } from './requestActions';
 import { type RootState, rootReducer } from './rootReducer';
 
 export type { RootState } from './rootReducer';

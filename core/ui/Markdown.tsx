@@ -17,8 +17,8 @@ import {
 } from '../theme/theme';
 import { DropDownHolder } from './dialogs/DropDownHolder';
 import { getAbsoluteUrl } from './links/absoluteUrl';
-import { type Opener, openRoute } from './links/openRoute';
 import { isInternalUrl, redirectToInternalUrl } from './links/platformLinks';
+import { type Opener, openRoute } from './routes/openRoute';
 
 const converter = new MarkdownIt({ html: true, linkify: true, breaks: true, xhtmlOut: true });
 

@@ -1,18 +1,16 @@
 import { DELETION_CODE } from '../accounts.ts';
 import { type Routes, refuse } from '../call.ts';
 import { endSessionsOf } from '../sessions.ts';
-import { findOrganization, findSphere, fullName, type Person, remove, seeded } from '../world.ts';
+import { fullName, type Person, remove, seeded } from '../world.ts';
 import { findAccount } from './signIn.ts';
 
 type Email = { id: number; email: string; status: 'PRIMARY' | 'ACCEPTED' | 'PENDING' };
 type Settings = { emails: Email[]; summary: string; frequency: string };
-type JoinRequest = { id: number; login: string; sphere?: string; org?: number };
 
 const account = seeded(() => ({
   nextId: 100,
   settings: new Map<string, Settings>(),
   /** Requests to enter something, until somebody there answers. */
-  joinRequests: [{ id: 1, login: 'lea', sphere: 'ecoles' }] as JoinRequest[],
 }));
 
 function settingsOf({ login, email }: Person): Settings {
@@ -23,17 +21,6 @@ function settingsOf({ login, email }: Person): Settings {
   account.settings.set(login, settings);
   return settings;
 }
-
-export function askToJoin(login: string, target: Pick<JoinRequest, 'sphere' | 'org'>) {
-  account.joinRequests.push({ id: account.nextId++, login, ...target });
-}
-
-const joinRequestRecord = ({ id, sphere, org }: JoinRequest) => ({
-  id,
-  type_str: org ? 'request-org-join' : 'request-sphere-join',
-  org: org ? { name: findOrganization(org).name } : null,
-  sphere: sphere ? { name: findSphere(sphere).name } : null,
-});
 
 const checkPassword = (me: Person, password: unknown) => {
   if (findAccount(me.login)?.password !== password) refuse('bad-password');
@@ -115,9 +102,6 @@ export const accountRoutes: Routes = {
 
   'GET /me/notices': ({ me }) => me.notices,
   'GET /me/features': () => [],
-
-  'GET /me/requests': ({ me }) =>
-    account.joinRequests.filter(({ login }) => login === me.login).map(joinRequestRecord),
 
   'POST /me/account/deletion/ask': () => true,
   'POST /me/account/deletion/confirm': ({ me, body }) => {

@@ -8,7 +8,7 @@ import {
   remove,
   world,
 } from '../world.ts';
-import { askToJoin } from './account.ts';
+import { askToJoin } from './joinRequests.ts';
 import { shortRecord } from './profiles.ts';
 import { joinSphere } from './spheres.ts';
 

@@ -9,7 +9,7 @@ import {
   remove,
   type Sphere,
 } from '../world.ts';
-import { askToJoin } from './account.ts';
+import { askToJoin } from './joinRequests.ts';
 import { shortRecord } from './profiles.ts';
 
 const isLight = (color: string) => color === '#F2D94E';

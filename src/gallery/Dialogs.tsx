@@ -27,7 +27,7 @@ import { ValidationModal } from '../../core/ui/dialogs/ValidationModal';
 import { KvIcon } from '../../core/ui/KvIcon';
 import { KvText } from '../../core/ui/KvText';
 import { ExternalLink } from '../../core/ui/links/ExternalLink';
-import { back, compactHomeHeader, dialog, homeHeader } from '../../core/ui/links/routeOptions';
+import { back, compactHomeHeader, dialog, homeHeader } from '../../core/ui/routes/routeOptions';
 import { Section } from './Section';
 
 // biome-ignore lint/suspicious/noExplicitAny: each dialog reads parameters of its own

@@ -6,7 +6,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { COLOR_GREY_BG, SPACING_L, SPACING_M } from '../../core/theme/theme';
 import { DropDownHolder } from '../../core/ui/dialogs/DropDownHolder';
 import { DropDownHost } from '../../core/ui/dialogs/DropDownHost';
-import { dialog } from '../../core/ui/links/routeOptions';
+import { dialog } from '../../core/ui/routes/routeOptions';
 import { Accordions } from './Accordions';
 import { Buttons, Fields, Icons, Progress, Texts } from './BasePieces';
 import { Dialogs, dialogScreens } from './Dialogs';

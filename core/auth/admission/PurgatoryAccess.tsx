@@ -14,7 +14,7 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
-import { type Opener, openRoute } from '../../ui/links/openRoute';
+import { type Opener, openRoute } from '../../ui/routes/openRoute';
 import { Size, Spacer } from '../../ui/Spacer';
 import { textStyles } from '../../ui/styles/textStyles';
 import { useApiEffect } from '../../ui/useApiEffect';

@@ -3,8 +3,8 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { Provider } from '../../session/oauth';
-import { useDialog } from '../../ui/dialogs/useDialog';
-import type { Opener } from '../../ui/links/openRoute';
+import type { Opener } from '../../ui/routes/openRoute';
+import { useClosing } from '../../ui/routes/useClosing';
 import { openOffline } from '../openOffline';
 import { useModalSignIn } from '../useModalSignIn';
 import { OtherConnectionItem } from './OtherConnectionItem';
@@ -25,7 +25,7 @@ export function OtherConnections({ items, mode }: Props) {
   const { t } = useTranslationContext();
   const { color } = useConfigContext().config;
   const navigation = useNavigation<Opener>();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { oAuth, loadSigninModal, isLoading } = useModalSignIn();
   const { height, gap } = ROWS[mode];
 

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useAppDispatch } from '../../store/hooks';
-import { miscActions } from '../../store/sections/appli';
+import { miscActions } from '../../tables/appli';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
+import { getErrorMessage } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { selectError } from '../../session/auth';
-import { getErrorMessage } from '../../session/errorMessages';
 import { useAppSelector } from '../../store/hooks';
 import { COLOR_RED_BRIGHT, SPACING_L, SPACING_M } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';

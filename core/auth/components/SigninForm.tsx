@@ -3,7 +3,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { authActions } from '../../session/auth';
 import { isU2fActivated } from '../../session/secondFactor';
 import { useAppDispatch } from '../../store/hooks';
-import type { Opener } from '../../ui/links/openRoute';
+import type { Opener } from '../../ui/routes/openRoute';
 import { Size } from '../../ui/Spacer';
 import { useSigninForm } from '../forms/useSigninForm';
 import { openOffline, type SignInFormRouteParams } from '../openOffline';

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { authActions } from '../../session/auth';
 import { useAppDispatch } from '../../store/hooks';
-import type { Opener } from '../../ui/links/openRoute';
+import type { Opener } from '../../ui/routes/openRoute';
 import { Size } from '../../ui/Spacer';
 import { useSigninLdapForm } from '../forms/useSigninLdapForm';
 import { openOffline } from '../openOffline';

@@ -7,7 +7,7 @@ import { type SelectorItem, SelectorType } from '../../search/selector';
 import { Checkbox } from '../../ui/forms/Checkbox';
 import { SelectForm } from '../../ui/forms/SelectForm';
 import { KvText } from '../../ui/KvText';
-import { type Opener, openRoute } from '../../ui/links/openRoute';
+import { type Opener, openRoute } from '../../ui/routes/openRoute';
 import { formTexts } from '../../ui/styles/formTexts';
 import { MISSING_COMMUNITY_LAYOUT } from './customForm';
 import { QuestionBox } from './QuestionBox';

@@ -1,5 +1,5 @@
 import { array, mixed, object, type Schema, string } from 'yup';
-import { type OrgFormQuestion, QuestionFormType } from '../../store/tables/forms';
+import { type OrgFormQuestion, QuestionFormType } from '../../tables/forms';
 import { type OrgFormAnswers, type PurgatoryFormSettings, readLink } from './customForm';
 
 export type OrgFormAnswer = { formQuestionId: number; content: string | string[] };

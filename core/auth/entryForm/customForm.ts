@@ -1,11 +1,11 @@
 import type { SelectorItem } from '../../search/selector';
-import type { FederationOrg } from '../../store/tables/federations';
+import type { FederationOrg } from '../../tables/federations';
 import {
   type OrgFormChoice,
   type OrgFormEntity,
   type OrgFormQuestion,
   QuestionFormType,
-} from '../../store/tables/forms';
+} from '../../tables/forms';
 
 /** How the gate organization wants its entry form asked. */
 export type PurgatoryFormSettings = {

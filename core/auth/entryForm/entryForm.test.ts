@@ -1,5 +1,5 @@
 import { object } from 'yup';
-import type { OrgFormQuestion } from '../../store/tables/forms';
+import type { OrgFormQuestion } from '../../tables/forms';
 import { useValidationResolver } from '../useValidationResolver';
 import { buildAnswers, defineCustomQuestionSchema } from './answers';
 import {

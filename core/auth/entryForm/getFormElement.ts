@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { QuestionFormType } from '../../store/tables/forms';
+import { QuestionFormType } from '../../tables/forms';
 import { OrgCheckboxesForm } from './OrgCheckboxesForm';
 import { OrgInputForm } from './OrgInputForm';
 import { OrgSelectForm } from './OrgSelectForm';

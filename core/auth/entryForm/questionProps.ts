@@ -1,5 +1,5 @@
 import type { SelectorItem } from '../../search/selector';
-import type { OrgFormChoice } from '../../store/tables/forms';
+import type { OrgFormChoice } from '../../tables/forms';
 
 /** What every question's component gets; each reads what its kind needs. */
 export type QuestionProps<Answer = string | SelectorItem[]> = {

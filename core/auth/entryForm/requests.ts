@@ -1,12 +1,12 @@
-import { apiPath } from '../../store/apiPath';
-import type { StoredError } from '../../store/errors';
+import { apiPath } from '../../api/apiPath';
+import type { StoredError } from '../../api/errors';
 import {
   type ApiCallAction,
   getDefaultTypes,
   RequestMethod,
   type RequestParams,
   redirect,
-} from '../../store/requestActions';
+} from '../../api/requestActions';
 import type { OrgFormAnswer } from './answers';
 
 export type AnswerBody = { answers: OrgFormAnswer[] };

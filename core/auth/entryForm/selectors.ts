@@ -1,4 +1,4 @@
-import type { FormsState, OrgFormEntity } from '../../store/tables/forms';
+import type { FormsState, OrgFormEntity } from '../../tables/forms';
 
 type State = { forms: FormsState };
 type FormProps = { formId?: number };

@@ -5,8 +5,8 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { openSphere } from '../../spheres/openSphere';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { type InvitationEntity, InvitationStatus } from '../../store/tables/invitations';
-import { checkIfLoading } from '../../store/ui';
+import { type InvitationEntity, InvitationStatus } from '../../tables/invitations';
+import { checkIfLoading } from '../../tables/ui';
 import {
   COLOR_GREY_LIGHT,
   COLOR_GREY_NIGHT,
@@ -16,7 +16,7 @@ import {
   SPACING_S,
 } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
-import { openRoute } from '../../ui/links/openRoute';
+import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import { accept, acceptName, decline, declineName } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { InvitationEntity } from '../../store/tables/invitations';
+import type { InvitationEntity } from '../../tables/invitations';
 import { FONT_BOLD, SPACING_S } from '../../theme/theme';
 import { Avatar } from '../../ui/Avatar';
 import { KvText } from '../../ui/KvText';

@@ -7,7 +7,7 @@ import { enterBehindCharter } from '../../orgs/enterBehindCharter';
 import { OrgItemArticles } from '../../orgs/OrgItemArticles';
 import { openPortal } from '../../orgs/openPortal';
 import { useAppSelector, useAppStore } from '../../store/hooks';
-import type { SphereEntity } from '../../store/tables/spheres';
+import type { SphereEntity } from '../../tables/spheres';
 import {
   COLOR_GREY_MEDIUM,
   COLOR_GREY_NIGHT,

@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { SphereLogo } from '../../spheres/SphereLogo';
 import { getType } from '../../spheres/sphereType';
-import { getThemeColor } from '../../store/sphereColor';
-import type { SphereEntity } from '../../store/tables/spheres';
+import { useSphereEntry } from '../../spheres/useSphereEntry';
+import { getThemeColor } from '../../tables/sphereColor';
+import type { SphereEntity } from '../../tables/spheres';
 import { COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
-import { useSphereEntry } from './useSphereEntry';
 
 type Props = {
   sphere: SphereEntity;

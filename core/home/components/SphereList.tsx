@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
-import type { SphereEntity } from '../../store/tables/spheres';
+import type { SphereEntity } from '../../tables/spheres';
 import { SPACING_M, SPACING_S } from '../../theme/theme';
 import { SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { SphereItemRoot } from './SphereItemRoot';

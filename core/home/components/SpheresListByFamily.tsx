@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { SphereEntity } from '../../store/tables/spheres';
+import type { SphereEntity } from '../../tables/spheres';
 import { COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
 import { Separator } from '../../ui/Separator';

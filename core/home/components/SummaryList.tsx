@@ -5,7 +5,7 @@ import { Feature } from '../../config/appConfig';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { RefreshControl } from '../../device/RefreshControl';
 import { useAppDispatch } from '../../store/hooks';
-import { refreshActionStop } from '../../store/ui';
+import { refreshActionStop } from '../../tables/ui';
 import { COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
 import { REFRESH_SUMMARY } from '../requests';
 import { SUMMARY_MODE, type SummaryEntry } from '../summaryEntries';

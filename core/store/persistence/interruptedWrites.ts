@@ -1,8 +1,8 @@
-import { changeRecords, patch } from '../entityTable';
+import type { CommentsState } from '../../tables/comments';
+import { changeRecords, patch } from '../../tables/entityTable';
+import type { TrunesState, WrittenEntity } from '../../tables/trunes';
+import { isUnsent, STATUS_ERROR } from '../../tables/unsentWrites';
 import type { OfflineState } from '../outbox';
-import type { CommentsState } from '../tables/comments';
-import type { TrunesState, WrittenEntity } from '../tables/trunes';
-import { isUnsent, STATUS_ERROR } from '../unsentWrites';
 
 type State = { trunes: TrunesState; comments: CommentsState; offline: OfflineState };
 

@@ -1,6 +1,6 @@
 import type { CredentialStore } from '../../device/credentials';
 import type { KeyValueStore } from '../../device/keyValueStore';
-import { currentEpoch } from '../sessionEpoch';
+import { currentEpoch } from '../../session/sessionEpoch';
 import { reportSoon } from './report';
 import type { Changes } from './savedKey';
 

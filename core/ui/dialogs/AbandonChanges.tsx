@@ -4,10 +4,10 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_KELVARO_INDIGO, SPACING_M } from '../../theme/theme';
 import { DoubleButton } from '../DoubleButton';
 import { KvText } from '../KvText';
-import { openRoute } from '../links/openRoute';
+import { openRoute } from '../routes/openRoute';
+import { useClosing } from '../routes/useClosing';
 import { DialogCard, DialogText } from './DialogCard';
 import { Modal } from './Modal';
-import { useDialog } from './useDialog';
 
 type Props = {
   /** The screen of the account tab that is shown once the changes are dropped. */
@@ -19,7 +19,7 @@ type Props = {
 export function AbandonChanges({ screen, isUpperCase = false }: Props) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const label = (key: string) => (isUpperCase ? t(key).toLocaleUpperCase() : t(key));
   const leaveForm = () =>
     openRoute(navigation, 'Online', {

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import type { IconName } from '../KvIcon';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Separator } from '../Separator';
 import { Size, Spacer } from '../Spacer';
 import { BottomSheets } from './BottomSheets';
 import { TouchableItem } from './TouchableItem';
-import { type DialogProps, useDialog } from './useDialog';
 
 export type ActionMenuButton = {
   /** Already translated, and unique within the menu. */
@@ -24,8 +24,8 @@ export type ActionMenuRouteParams = {
   withCross?: boolean;
 };
 
-export function ActionMenu({ route }: DialogProps<ActionMenuRouteParams>) {
-  const dialog = useDialog();
+export function ActionMenu({ route }: ScreenProps<ActionMenuRouteParams>) {
+  const dialog = useClosing();
   const { buttonsData, header, withLine = true, withCross = false } = route.params;
   return (
     <BottomSheets withLine={withLine} withCross={withCross} onClose={() => dialog.close()}>

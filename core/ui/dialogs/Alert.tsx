@@ -16,12 +16,12 @@ import {
 import { KvButton } from '../KvButton';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { openRoute } from '../links/openRoute';
+import { openRoute } from '../routes/openRoute';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Size, Spacer } from '../Spacer';
 import { useMount } from '../useMount';
 import { DialogCard } from './DialogCard';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 
 export type AlertModalRouteParams = {
   type?: 'ERROR' | 'INFO' | 'WARNING';
@@ -55,10 +55,10 @@ const KINDS = {
   WARNING: { color: COLOR_YELLOW_DARK, header: emoji('\u26A0\uFE0F') },
 };
 
-export function Alert({ route }: DialogProps<AlertModalRouteParams>) {
+export function Alert({ route }: ScreenProps<AlertModalRouteParams>) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { type = 'ERROR', message, buttonText, withCancelButton = false } = route.params;
   const { onPress, redirection } = route.params;
   const kind = KINDS[type];

@@ -10,7 +10,7 @@ import { recordError } from '../../device/crashReports';
 import { showSystemAlert } from '../../device/systemAlert';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { ErrorBoundary } from '../ErrorBoundary';
-import { useDialog } from './useDialog';
+import { useClosing } from '../routes/useClosing';
 import { useDialogFrame } from './useDialogFrame';
 
 type Props = {
@@ -25,7 +25,7 @@ type Props = {
 /** The frame of every centred dialog. */
 export function Modal({ children, style, onClose, onBack = onClose }: Props) {
   const { t } = useTranslationContext();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const [hasFailed, setHasFailed] = useState(false);
   const leave = () => close();
   const frame = useDialogFrame((hasFailed ? undefined : onBack) ?? leave);

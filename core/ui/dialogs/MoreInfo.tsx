@@ -3,18 +3,18 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { controlLabel } from '../controlLabel';
 import { KvIcon } from '../KvIcon';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Touchable } from '../Touchable';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 
 /** The two texts are catalogue keys. */
 export type MoreInfoRouteParams = { i18nTitle?: string; i18nDesc?: string };
 
 /** Explains a choice. */
-export function MoreInfo({ route }: DialogProps<MoreInfoRouteParams | undefined>) {
+export function MoreInfo({ route }: ScreenProps<MoreInfoRouteParams | undefined>) {
   const { t } = useTranslationContext();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { i18nTitle, i18nDesc } = route.params ?? {};
   return (
     <Modal onClose={() => close()}>

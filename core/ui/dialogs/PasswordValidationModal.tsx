@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { selectProvider } from '../../session/accountV2';
 import { useAppSelector } from '../../store/hooks';
-import { selectProvider } from '../../store/sections/accountV2';
 import { DoubleButton } from '../DoubleButton';
 import { InputForm } from '../forms/InputForm';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 
 export type PasswordValidationRouteParams = {
   title?: string;
@@ -20,9 +20,9 @@ export type PasswordValidationRouteParams = {
   onAccept: (password: string) => Promise<unknown>;
 };
 
-export function PasswordValidationModal({ route }: DialogProps<PasswordValidationRouteParams>) {
+export function PasswordValidationModal({ route }: ScreenProps<PasswordValidationRouteParams>) {
   const { t } = useTranslationContext();
-  const { close, closeAfter, isWorking } = useDialog();
+  const { close, closeAfter, isWorking } = useClosing();
   const hasProvider = useAppSelector(selectProvider);
   const [password, setPassword] = useState('');
   const { title, description, textAccept, textDecline, color, onAccept } = route.params;

@@ -4,9 +4,9 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_BLACK_DEFAULT, SPACING_M } from '../../theme/theme';
 import { Checkbox } from '../forms/Checkbox';
 import { KvText } from '../KvText';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Separator } from '../Separator';
 import { BottomSheets } from './BottomSheets';
-import { type DialogProps, useDialog } from './useDialog';
 
 export type SelectMenuEntry = { key: string; value: string };
 
@@ -18,8 +18,8 @@ export type SelectMenuRouteParams = {
   action?: (entry: SelectMenuEntry) => void;
 };
 
-export function SelectMenuModal({ route }: DialogProps<SelectMenuRouteParams>) {
-  const { close } = useDialog();
+export function SelectMenuModal({ route }: ScreenProps<SelectMenuRouteParams>) {
+  const { close } = useClosing();
   const { title, initialValues, value, action } = route.params;
   const [selected, setSelected] = useState(value);
   const answer = action && selected ? () => action(selected) : undefined;

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { DoubleButton } from '../DoubleButton';
 import { SelectForm } from '../forms/SelectForm';
-import { openRoute } from '../links/openRoute';
+import { openRoute } from '../routes/openRoute';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 
 /** A person as the people search hands them over: `key` is the login. */
 export type PersonEntry = { key: string; value: string; meta?: object };
@@ -23,10 +23,10 @@ export type SelectNewUserRouteParams = {
 };
 
 /** Picks the person who takes over from the last administrator. */
-export function SelectNewUser({ route }: DialogProps<SelectNewUserRouteParams>) {
+export function SelectNewUser({ route }: ScreenProps<SelectNewUserRouteParams>) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const [person, setPerson] = useState<PersonEntry>();
   const { title, description, label, orgId, sphereId, onPress } = route.params;
 

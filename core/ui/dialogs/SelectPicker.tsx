@@ -4,10 +4,10 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_LIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import { controlLabel } from '../controlLabel';
 import { KvIcon } from '../KvIcon';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Touchable } from '../Touchable';
 import { useStateWithCallback } from '../useStateWithCallback';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 import { WheelPicker } from './WheelPicker';
 
 export type SelectPickerRouteParams = {
@@ -20,10 +20,10 @@ export type SelectPickerRouteParams = {
   color?: string;
 };
 
-export function SelectPicker({ route }: DialogProps<SelectPickerRouteParams>) {
+export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { values, initialValue, action, width = '50%', color = COLOR_BLACK_LIGHT } = route.params;
   const [value, setValue] = useStateWithCallback(initialValue);
   const items = values.map((item) => ({

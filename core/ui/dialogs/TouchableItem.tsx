@@ -2,9 +2,9 @@ import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { COLOR_BLACK_LIGHT } from '../../theme/theme';
 import { type IconName, KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
+import { useClosing } from '../routes/useClosing';
 import { Size, Spacer } from '../Spacer';
 import { Touchable } from '../Touchable';
-import { useDialog } from './useDialog';
 
 type Props = {
   icon?: IconName | (string & {});
@@ -18,7 +18,7 @@ type Props = {
   color?: string;
   goBackAfterPress?: boolean;
   /** The dialog that several rows share, so that only one of them answers. */
-  dialog?: ReturnType<typeof useDialog>;
+  dialog?: ReturnType<typeof useClosing>;
 };
 
 /** A row of an action menu. */
@@ -33,7 +33,7 @@ export function TouchableItem({
   goBackAfterPress = true,
   dialog,
 }: Props) {
-  const ownDialog = useDialog();
+  const ownDialog = useClosing();
   const { close, closeAfter, isWorking } = dialog ?? ownDialog;
   const press = () => {
     if (!goBackAfterPress) onPress();

@@ -1,9 +1,9 @@
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { DoubleButton } from '../DoubleButton';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
-import { type DialogProps, useDialog } from './useDialog';
 
 export type ValidationModalRouteParams = {
   title: string;
@@ -16,9 +16,9 @@ export type ValidationModalRouteParams = {
 };
 
 /** A question with a yes and a no. */
-export function ValidationModal({ route }: DialogProps<ValidationModalRouteParams>) {
+export function ValidationModal({ route }: ScreenProps<ValidationModalRouteParams>) {
   const { t } = useTranslationContext();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const { title, description, textAccept, textDecline, color, onAccept } = route.params;
   return (
     <Modal>

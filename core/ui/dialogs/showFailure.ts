@@ -1,6 +1,6 @@
+import { getErrorMessage } from '../../api/errorMessages';
+import type { StoredError } from '../../api/errors';
 import type { Translate } from '../../i18n/TranslationProvider';
-import { getErrorMessage } from '../../session/errorMessages';
-import type { StoredError } from '../../store/errors';
 import { DropDownHolder } from './DropDownHolder';
 
 /** Says in a banner why something has failed. */

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppSelector } from '../../store/hooks';
-import { getColorSelector, type SphereSource } from '../../store/sphereColor';
+import { getColorSelector, type SphereSource } from '../../tables/sphereColor';
 import type { BaseContentHeaderProps } from './BaseContentHeader';
 import { BaseHeader } from './BaseHeader';
 import { ConnectionBanner } from './ConnectionBanner';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppSelector } from '../../store/hooks';
-import { checkIfRefreshing } from '../../store/ui';
+import { checkIfRefreshing } from '../../tables/ui';
 import type { BaseContentHeaderProps } from './BaseContentHeader';
 import { BaseHeader } from './BaseHeader';
 import { ConnectionBanner } from './ConnectionBanner';

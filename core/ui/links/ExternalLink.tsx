@@ -7,12 +7,12 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { copyToClipboard } from '../copyToClipboard';
 import { DropDownHolder } from '../dialogs/DropDownHolder';
-import { type DialogProps, useDialog } from '../dialogs/useDialog';
 import { EmptyComponent } from '../EmptyComponent';
 import { HeaderRight } from '../headers/HeaderRight';
 import { ProgressBar } from '../ProgressBar';
+import { openRoute } from '../routes/openRoute';
+import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { useMount } from '../useMount';
-import { openRoute } from './openRoute';
 import { ruleAddress } from './webAddress';
 
 export type ExternalLinkRouteParams = {
@@ -24,7 +24,7 @@ export type ExternalLinkRouteParams = {
 };
 
 /** An outside web page inside the app. */
-export function ExternalLink({ route }: DialogProps<ExternalLinkRouteParams>) {
+export function ExternalLink({ route }: ScreenProps<ExternalLinkRouteParams>) {
   const { uri, title } = route.params;
   return <Page key={uri} uri={uri} title={title} />;
 }
@@ -33,7 +33,7 @@ function Page({ uri, title }: { uri: string; title?: string }) {
   const { t } = useTranslationContext();
   const { width } = useWindowDimensions();
   const navigation = useNavigation();
-  const { close } = useDialog();
+  const { close } = useClosing();
   const [firstRule] = useState(() => ruleAddress(uri));
   const [address, setAddress] = useState(firstRule.kind === 'fallback' ? firstRule.address : uri);
   const [visit, setVisit] = useState(0);

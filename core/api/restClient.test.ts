@@ -1,0 +1,51 @@
+import { NativeConfig } from '../config/nativeConfig';
+import { startPlatformStub } from './platformStub';
+import { client, isGateConnexion, prependBasicUrlIfNeeded } from './restClient';
+
+const platform = startPlatformStub();
+
+const expired = { code: 3, message: 'password-expired', data: { token: 'renewal' } };
+
+test.each([
+  [200, { result: null }, { data: null }],
+  [200, { result: 1, error: expired }, { data: 1 }],
+  [200, {}, { data: undefined }],
+  [200, { error: expired }, { name: 'DomainError', ...expired }],
+  [403, { error: expired }, { name: 'DomainError', ...expired }],
+  [502, 'Bad gateway', { name: 'NetworkError', status: 502, url: '/a' }],
+  [500, { result: 1 }, { name: 'NetworkError', status: 500 }],
+  // A hotel's sign-in page mustn't pass for the end of a session, or for a write that arrived.
+  [200, '\n<!doctype html>', { name: 'NetworkError', status: 200 }],
+])('status %d with %j', async (status, body, outcome) => {
+  platform.answer = () => ({ status, body });
+  const answer = await client()
+    .get('/a')
+    .catch((error) => error);
+  expect(answer).toMatchObject(outcome);
+});
+
+test('a request carries its query, its token and its body', async () => {
+  platform.answer = () => ({ body: { result: null } });
+  await client({ accessToken: 't' }).get('/a', { params: { with_suggestion: true } });
+  await client().put('/a', { id: 1 });
+  expect(platform.received).toMatchObject([
+    { url: '/api/a?with_suggestion=true', headers: { authorization: 'Bearer t' } },
+    { method: 'PUT', body: '{"id":1}', headers: { 'content-type': 'application/json' } },
+  ]);
+  expect(platform.received[1]?.headers).not.toHaveProperty('authorization');
+});
+
+test('a build has a gate unless it talks to a public platform', () => {
+  const { API_BASIC_URL, PUBLIC_API_URLS } = NativeConfig;
+  NativeConfig.PUBLIC_API_URLS = `https://one.example/api, ${API_BASIC_URL}`;
+  expect(isGateConnexion()).toBe(false);
+  NativeConfig.PUBLIC_API_URLS = PUBLIC_API_URLS;
+  expect(isGateConnexion()).toBe(true);
+});
+
+test('an address of the platform is completed once', () => {
+  const { BASIC_URL } = NativeConfig;
+  expect(prependBasicUrlIfNeeded('/file/1')).toBe(`${BASIC_URL}/file/1`);
+  expect(prependBasicUrlIfNeeded(`/proxy?of=${BASIC_URL}/1`)).toBe(`/proxy?of=${BASIC_URL}/1`);
+  expect(prependBasicUrlIfNeeded(null)).toBe('');
+});

@@ -1,0 +1,156 @@
+import type { ApiErrorBody } from '../api/errors';
+import { createTable, dropRecords, type EntityTable, mergeItems, patch } from './entityTable';
+
+export type ArticleEntity = {
+  id: number;
+  parent_id?: number | null;
+  org_id?: number | null;
+  organization?: { id?: number; [sentByPlatform: string]: unknown };
+  title?: string;
+  content?: string;
+  column?: string;
+  banner?: string;
+  logo?: string;
+  thumbnail?: string;
+  color?: string;
+  layout?: number;
+  /** Absent while not known. */
+  nb_of_children?: number;
+  creation_timestamp?: number;
+  lastupdate_timestamp?: number;
+  creator?: { fullname?: string; avatar?: string; login?: string };
+  editor?: { fullname?: string; profile?: { avatar?: string }; login?: string };
+  cloudfiles?: { file_name: string; public_url: string }[];
+  stamps?: { id: number; label: string; hexa_color?: string }[];
+};
+
+export type ArticlesState = {
+  /** The article tree of a portal, and every article fetched by itself. */
+  data: EntityTable<ArticleEntity>;
+  /** The strips of the home, of all organizations together. */
+  list: ArticleEntity[];
+  error: ApiErrorBody | null;
+  isFetching: boolean;
+  total: number;
+  currentPage: number;
+  per_page: number;
+  loadMore: boolean;
+};
+
+type Refusal = { payload: ApiErrorBody };
+type TreePage = {
+  payload: { data: ArticleEntity[]; pagination?: { total: number } };
+  meta: { currentPage: number };
+};
+type Strip = { payload: { articles: ArticleEntity[] }; meta?: { currentPage?: undefined } };
+
+export type ArticlesActions = {
+  FETCH_ARTICLES_START: object;
+  FETCH_ARTICLES_SUCCESS: TreePage | Strip;
+  FETCH_ARTICLES_ERROR: Refusal;
+  FETCH_ARTICLE_CHILDREN_START: object;
+  FETCH_ARTICLE_CHILDREN_SUCCESS: { payload: ArticleEntity[]; meta: { id: number } };
+  FETCH_ARTICLE_CHILDREN_ERROR: Refusal;
+  FETCH_ARTICLE_START: object;
+  FETCH_ARTICLE_SUCCESS: { payload: ArticleEntity };
+  FETCH_ARTICLE_ERROR: Refusal & { meta: { id: number } };
+  API_NO_CONNECTION: object;
+};
+
+export const PAGINATION_LIMIT = 25;
+
+export const initialArticles: ArticlesState = {
+  data: { byId: {}, allIds: [] },
+  list: [],
+  error: null,
+  isFetching: false,
+  total: 0,
+  currentPage: 1,
+  per_page: PAGINATION_LIMIT,
+  loadMore: false,
+};
+
+const started = (state: ArticlesState) => patch(state, { isFetching: true });
+const refused = (state: ArticlesState, { payload }: Refusal) =>
+  patch(state, { error: payload, isFetching: false });
+const received = (state: ArticlesState, changes: Partial<ArticlesState>) => ({
+  ...state,
+  ...changes,
+  error: null,
+  isFetching: false,
+});
+
+export const articles = createTable<ArticlesState, ArticlesActions>(
+  initialArticles,
+  {
+    FETCH_ARTICLES_START: started,
+    FETCH_ARTICLES_SUCCESS: (state, action) =>
+      isFetchArticlesWithPagination(action)
+        ? addPage(state, action)
+        : received(state, { list: mergeItems(state.list, action.payload.articles, 'id') }),
+    FETCH_ARTICLES_ERROR: refused,
+
+    FETCH_ARTICLE_CHILDREN_START: started,
+    FETCH_ARTICLE_CHILDREN_SUCCESS: (state, { payload, meta }) =>
+      received(state, {
+        data:
+          payload.length === 0
+            ? setFields(state.data, meta.id, { nb_of_children: 0 })
+            : addArticles(state.data, payload),
+      }),
+    FETCH_ARTICLE_CHILDREN_ERROR: refused,
+
+    FETCH_ARTICLE_START: started,
+    FETCH_ARTICLE_SUCCESS: (state, { payload }) => {
+      const { byId, allIds } = setFields(state.data, payload.id, payload);
+      return received(state, { data: { byId, allIds: [...new Set([...allIds, payload.id])] } });
+    },
+    FETCH_ARTICLE_ERROR: (state, { payload, meta }) =>
+      patch(state, {
+        data: dropRecords(state.data, [meta.id]),
+        error: payload,
+        isFetching: false,
+      }),
+    // The tree asks for the next page as long as there is one and nothing runs.
+    API_NO_CONNECTION: (state) => patch(state, { isFetching: false, loadMore: false }),
+  },
+  { isFetching: false },
+);
+
+/** The tree asks for pages, the strips of the home don't. */
+const isFetchArticlesWithPagination = (action: TreePage | Strip): action is TreePage =>
+  action.meta?.currentPage !== undefined;
+
+function addPage(state: ArticlesState, { payload, meta: { currentPage } }: TreePage) {
+  const total = payload.pagination?.total ?? PAGINATION_LIMIT;
+  return received(state, {
+    data: addArticles(currentPage === 1 ? initialArticles.data : state.data, payload.data),
+    currentPage,
+    total,
+    loadMore: currentPage * state.per_page < total,
+  });
+}
+
+const addArticles = ({ byId, allIds }: ArticlesState['data'], page: ArticleEntity[]) => ({
+  byId: { ...byId, ...buildById(page) },
+  allIds: [...new Set([...allIds, ...buildAllIds(page)])],
+});
+
+const setFields = (
+  { byId, allIds }: ArticlesState['data'],
+  id: number,
+  changes: Partial<ArticleEntity>,
+) => ({ byId: { ...byId, [id]: { ...byId[id], ...changes } as ArticleEntity }, allIds });
+
+const getKey = ({ id }: ArticleEntity) => id ?? 0;
+
+export const buildAllIds = (page: ArticleEntity[]) => page.map(getKey);
+
+export const buildById = (page: ArticleEntity[]): Record<string, ArticleEntity> =>
+  Object.fromEntries(
+    page.map((article) => {
+      const { organization, org_id } = article;
+      const ofOrg = { ...organization, id: org_id ?? organization?.id };
+      return [getKey(article), { ...article, organization: ofOrg }];
+    }),
+  );

@@ -1,0 +1,85 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import type { ApiErrorBody } from '../api/errors';
+import type { PickedFile } from './attachments';
+import { createTable, patch, withoutEntityId } from './entityTable';
+
+export type BoxResourceEntity = {
+  id: number;
+  /** 1 folder, 2 file, 3 draft, 4 link into the platform, 5 link to the outside. */
+  type: number | string;
+  name: string;
+  ext?: string;
+  url?: string;
+  parent_id?: number | null;
+  childs?: BoxResourceEntity[];
+  isRestricted?: boolean;
+  is_locked?: boolean;
+  hasLockedParents?: boolean;
+  breadcrumb?: unknown[];
+  /** Where the box file that a link points to can be downloaded. */
+  finalPath?: string;
+};
+
+export type UploadingFile = PickedFile & { id: number | string };
+
+/** The folder on screen of a sphere's file box. */
+export type BoxState = {
+  data: BoxResourceEntity[];
+  /** Null for the root. */
+  currentDir: BoxResourceEntity | null;
+  uploadingFiles: UploadingFile[];
+  error: ApiErrorBody | null;
+};
+
+type Refusal = { payload: ApiErrorBody };
+type OfFile = { meta: { fileId: number | string } };
+
+export type BoxActions = {
+  ADD_BOX_SUCCESS: { payload: { children: BoxResourceEntity[] } };
+  ADD_BOX_ERROR: Refusal;
+  ADD_CHILDREN_SUCCESS: {
+    payload: { children: BoxResourceEntity[]; current: BoxResourceEntity | null };
+  };
+  ADD_CHILDREN_ERROR: Refusal;
+  FETCH_RESOURCE_SUCCESS: { payload: { url: string }; meta: { id: number } };
+  POST_UPLOAD_BOX_RESOURCE_START: { payload: UploadingFile[] };
+  POST_UPLOAD_BOX_RESOURCE_ERROR: object;
+  'POST_UPLOAD_BOX_RESOURCE_*_SUCCESS': OfFile;
+  'POST_UPLOAD_BOX_RESOURCE_*_ERROR': OfFile;
+  RESET_BOX: object;
+};
+
+export const initialBox: BoxState = { data: [], currentDir: null, uploadingFiles: [], error: null };
+
+const refused = (state: BoxState, { payload }: Refusal) => patch(state, { error: payload });
+const uploaded = (state: BoxState, { meta }: OfFile) =>
+  patch(state, { uploadingFiles: state.uploadingFiles.filter(({ id }) => id !== meta.fileId) });
+
+const table = createTable<BoxState, BoxActions>(
+  initialBox,
+  {
+    ADD_BOX_SUCCESS: (state, { payload }) =>
+      patch(state, { data: payload.children, currentDir: null }),
+    ADD_BOX_ERROR: refused,
+    ADD_CHILDREN_SUCCESS: (state, { payload }) =>
+      patch(state, { data: payload.children, currentDir: payload.current }),
+    ADD_CHILDREN_ERROR: refused,
+    FETCH_RESOURCE_SUCCESS: (state, { payload, meta }) =>
+      patch(state, {
+        data: state.data.map((entry) =>
+          entry.id === meta.id ? patch(entry, { finalPath: payload.url }) : entry,
+        ),
+        error: null,
+      }),
+    POST_UPLOAD_BOX_RESOURCE_START: (state, { payload }) =>
+      patch(state, { uploadingFiles: payload }),
+    POST_UPLOAD_BOX_RESOURCE_ERROR: (state) => patch(state, { uploadingFiles: [] }),
+    'POST_UPLOAD_BOX_RESOURCE_*_SUCCESS': uploaded,
+    'POST_UPLOAD_BOX_RESOURCE_*_ERROR': uploaded,
+    RESET_BOX: () => initialBox,
+  },
+  { uploadingFiles: [] },
+);
+
+export const box = (state: BoxState | undefined, action: UnknownAction) =>
+  table(state, withoutEntityId(action, 'fileId'));

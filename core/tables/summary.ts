@@ -1,0 +1,60 @@
+import type { ApiErrorBody } from '../api/errors';
+import { createTable, type LeaveOrgAction, patch } from './entityTable';
+
+/** What the home shows, as ids of the tables of organizations and spheres. */
+export type SummaryState = {
+  orgs: number[];
+  /** Spheres outside any organization. */
+  isolate: string[];
+  /** Spheres the user was lately active in. */
+  active: string[];
+  isLoading: boolean;
+  error: ApiErrorBody | '';
+};
+
+type SphereOfSummary = { external_id: string };
+
+export type SummaryActions = {
+  LOAD_SUMMARY_START: object;
+  LOAD_SUMMARY_SUCCESS: { payload: { categories: { id?: number; spheres?: SphereOfSummary[] }[] } };
+  LOAD_SUMMARY_ERROR: { payload?: ApiErrorBody };
+  SUCCESS_ACTIVE_SPHERE: { payload: SphereOfSummary[] };
+  LEAVE_ORG_SUCCESS: LeaveOrgAction;
+  LOGOUT_SUCCESS: object;
+};
+
+export const initialSummary: SummaryState = {
+  orgs: [],
+  isolate: [],
+  active: [],
+  isLoading: false,
+  error: '',
+};
+
+export const summary = createTable<SummaryState, SummaryActions>(
+  initialSummary,
+  {
+    LOAD_SUMMARY_START: (state) => patch(state, { isLoading: true }),
+    LOAD_SUMMARY_SUCCESS: (state, { payload: { categories } }) =>
+      patch(state, {
+        orgs: categories.flatMap(({ id }) => id || []),
+        isolate: categories.flatMap(({ id, spheres = [] }) => (id ? [] : getExternalIds(spheres))),
+        isLoading: false,
+        error: '',
+      }),
+    LOAD_SUMMARY_ERROR: (state, { payload }) =>
+      patch(state, { isLoading: false, error: payload ?? '' }),
+    SUCCESS_ACTIVE_SPHERE: (state, { payload }) =>
+      patch(state, { active: getExternalIds(payload), isLoading: false }),
+    LEAVE_ORG_SUCCESS: (state, { meta }) =>
+      patch(state, {
+        orgs: state.orgs.filter((id) => id !== Number(meta.id)),
+        active: state.active.filter((id) => !meta.spheresExtId?.includes(id)),
+      }),
+    LOGOUT_SUCCESS: ({ isLoading }) => ({ ...initialSummary, isLoading }),
+  },
+  { isLoading: false },
+);
+
+const getExternalIds = (spheres: SphereOfSummary[]) =>
+  spheres.map(({ external_id }) => external_id);
