@@ -1,4 +1,5 @@
 import { chromium } from '@playwright/test';
+import { asBuildEnvironment } from '../local-platform/settings.ts';
 import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort, run } from '../scripts/commands.ts';
@@ -10,8 +11,7 @@ const measures = `${folder}.js`;
 
 // The app and its measures are built as a release is, and run in a browser.
 const { platform, stop } = await startPlatform();
-const settings = Object.entries(platform.env).map(([name, text]) => [`EXPO_PUBLIC_${name}`, text]);
-const build = { quiet: true, env: Object.fromEntries(settings) };
+const build = { quiet: true, env: asBuildEnvironment(platform.env) };
 await run(
   `expo export:embed --platform web --dev false --entry-file bench/measures.tsx --bundle-output ${measures}`,
   build,

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { platformSettings } from './settings.ts';
 
 /** A small platform of one's own: where it is, and how to give it orders. */
 export type Platform = {
@@ -26,16 +27,7 @@ export async function startPlatform(): Promise<{ platform: Platform; stop: () =>
     server.stderr.on('data', read);
     server.once('exit', () => reject(new Error(`The local platform did not start.\n${output}`)));
   });
-  const env = {
-    API_BASIC_URL: `${origin}/api`,
-    BASIC_URL: origin,
-    REACHABILITY_URL: `${origin}/reachability`,
-    PUSH_PORT: pushPort,
-    OAUTH2_TOKEN: `${origin}/oauth/token`,
-    OAUTH2_REVOKE: `${origin}/oauth/revoke`,
-    OAUTH2_AUTHORIZE: `${origin}/oauth/authorize`,
-    SENTRY_DSN: `${origin.replace('//', '//local@')}/1`,
-  };
+  const env = platformSettings(origin, pushPort);
   const control = async (path: string, body?: unknown) => {
     const answer = await fetch(`${origin}/control/${path}`, {
       method: body === undefined ? 'GET' : 'POST',

@@ -7,6 +7,7 @@ import {
   disconnect,
   initMqtt,
   type LiveEvent,
+  releaseTopics,
   subscribeToSphere,
   subscribeToTalk,
   unsubscribeFromSphere,
@@ -68,18 +69,18 @@ const publish = (topic: string, payload: string) =>
 const event = (name: string) => JSON.stringify({ data: { event: name, data: {} } });
 
 test('a new connection takes up the held topics again, and what was asked for meanwhile', async () => {
-  subscribeToSphere('early');
+  subscribeToSphere('early', 'feed');
   const { heard, start } = connect('anna');
   await waitFor(() => subscriptions.length === 2);
   expect(subscriptions).toEqual(['person-anna', 'sphere-early']);
 
-  subscribeToSphere('released');
-  subscribeToTalk(12);
+  subscribeToSphere('released', 'feed');
+  subscribeToTalk(12, 'feed');
   await waitFor(() => subscriptions.length === 4);
   clients[0]?.close();
   await waitFor(() => heard.losses === 1);
-  unsubscribeFromSphere('released');
-  subscribeToSphere('late');
+  unsubscribeFromSphere('released', 'feed');
+  subscribeToSphere('late', 'feed');
   subscriptions = [];
   start();
   await waitFor(() => subscriptions.length === 4);
@@ -103,7 +104,7 @@ test('one connection per login, and none after closing', async () => {
 
 test('only the own person topic signs out, and unreadable messages are dropped', async () => {
   const { heard } = connect('anna');
-  subscribeToSphere('abc');
+  subscribeToSphere('abc', 'feed');
   await waitFor(() => subscriptions.includes('sphere-abc'));
   await publish('sphere-abc', 'not json');
   await publish('sphere-abc', '{"data": null}');
@@ -112,4 +113,22 @@ test('only the own person topic signs out, and unreadable messages are dropped',
   await publish('person-anna', event('deconnect'));
   await waitFor(() => heard.events.length === 2);
   expect(heard.events.map(({ event: name }) => name)).toEqual(['read', 'deconnect']);
+});
+
+test('a topic stays while a screen holds it, however often each one subscribed', async () => {
+  const released: string[] = [];
+  broker.on('unsubscribe', (topics) => released.push(...topics));
+  const { heard } = connect('anna');
+  await waitFor(() => heard.connections === 1);
+  subscribeToSphere('abc', 'feed');
+  subscribeToSphere('abc', 'feed');
+  subscribeToSphere('abc', 'thread');
+  subscribeToTalk(12, 'thread');
+  unsubscribeFromSphere('abc', 'portal');
+  releaseTopics('thread');
+  await waitFor(() => released.length > 0);
+  expect(released).toEqual(['talk-12']);
+  unsubscribeFromSphere('abc', 'feed');
+  await waitFor(() => released.length === 2);
+  expect(subscriptions).toEqual(['person-anna', 'sphere-abc', 'talk-12']);
 });

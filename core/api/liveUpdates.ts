@@ -22,9 +22,8 @@ const log = utilLog('messaging');
 
 let client: MqttClient | null = null;
 let clientLogin: string | null = null;
-/** What screens asked for while nothing was connected, and what they hold, also over a loss. */
-let waiting: string[] = [];
-let held = new Set<string>();
+/** The screens that hold each topic, also while nothing is connected. */
+const holders = new Map<string, Set<string>>();
 
 const isLoopback = (host: string) => ['localhost', '127.0.0.1', '[::1]'].includes(host);
 
@@ -47,17 +46,20 @@ function request(topic: string) {
   });
 }
 
-function subscribe(topic: string) {
-  if (!client?.connected) {
-    waiting.push(topic);
+function subscribe(topic: string, holder: string) {
+  const held = holders.get(topic);
+  if (held) {
+    held.add(holder);
     return;
   }
-  held.add(topic);
-  request(topic);
+  holders.set(topic, new Set([holder]));
+  if (client?.connected) request(topic);
 }
 
-function unsubscribe(topic: string) {
-  held.delete(topic);
+function unsubscribe(topic: string, holder: string) {
+  const held = holders.get(topic);
+  if (!held?.delete(holder) || held.size > 0) return;
+  holders.delete(topic);
   if (client?.connected) client.unsubscribe(topic);
 }
 
@@ -88,9 +90,7 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
     if (!isCurrent()) return;
     hasStood = true;
     callbacks.onConnection();
-    held = new Set([...held, ...waiting]);
-    waiting = [];
-    for (const topic of [personTopic, ...held]) request(topic);
+    for (const topic of [personTopic, ...holders.keys()]) request(topic);
   });
 
   opened.on('message', (topic, payload) => {
@@ -113,11 +113,20 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
 /** Closes the connection, or the attempt to make one, and forgets every topic. */
 export function disconnect() {
   endClient();
-  waiting = [];
-  held = new Set();
+  holders.clear();
 }
 
-export const subscribeToSphere = (externalId: string) => subscribe(`sphere-${externalId}`);
-export const unsubscribeFromSphere = (externalId: string) => unsubscribe(`sphere-${externalId}`);
-export const subscribeToTalk = (truneId: number) => subscribe(`talk-${truneId}`);
-export const unsubscribeFromTalk = (truneId: number) => unsubscribe(`talk-${truneId}`);
+/** A topic is listened to while anybody holds it. `holder` is the key of the screen's route. */
+export const subscribeToSphere = (externalId: string, holder: string) =>
+  subscribe(`sphere-${externalId}`, holder);
+export const unsubscribeFromSphere = (externalId: string, holder: string) =>
+  unsubscribe(`sphere-${externalId}`, holder);
+export const subscribeToTalk = (truneId: number, holder: string) =>
+  subscribe(`talk-${truneId}`, holder);
+export const unsubscribeFromTalk = (truneId: number, holder: string) =>
+  unsubscribe(`talk-${truneId}`, holder);
+
+/** Lets go of all that a closing screen holds. */
+export function releaseTopics(holder: string) {
+  for (const topic of [...holders.keys()]) unsubscribe(topic, holder);
+}

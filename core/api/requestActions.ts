@@ -27,6 +27,14 @@ export type ApiCallTypes = {
 export type ApiCallMeta = {
   loadingAction?: string;
   errorAction?: string;
+  /** What a press acts on: nothing else of this name starts before it has ended. */
+  press?: string;
+  /** The screen has a place of its own for this press's failure: no banner. */
+  showsOwnFailure?: boolean;
+  /** What a screen loads. Of several requests of this name only the newest one's answer counts. */
+  load?: string;
+  /** The thing whose state this is, for the tables that are kept apart. */
+  of?: string | number;
   refresh?: boolean;
   // biome-ignore lint/suspicious/noExplicitAny: the result is whatever the platform answers
   normalize?: (result: any, meta: any) => Dispatchable;

@@ -1,8 +1,13 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { BoxRouteParams } from '../box/openBox';
+import type { ChatRouteParams } from '../chat/openChat';
 import type { RepliersRouteParams } from '../events/RepliersModal';
 import type { SupportFormRouteParams } from '../home/SupportModal';
 import type { CharterModalRouteParams } from '../orgs/Charter';
+import type { ArticleRouteParams } from '../orgs/openArticle';
+import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
+import type { ThreadRouteParams } from '../thread/openThread';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/dialogs/Alert';
 import type { PasswordValidationRouteParams } from '../ui/dialogs/PasswordValidationModal';
@@ -25,25 +30,17 @@ export type OnlineRoutes = {
   PortalBottomTab: Nested;
   SphereBottomTab: Nested;
   Calendar: { externalId: string; type: 'SPHERE_CALENDAR' | 'ORG_CALENDAR' };
-  Thread: { externalId: string; truneId: number; autoConnect?: boolean; autoFocus?: boolean };
-  Chat: { discussionId: string; autoFocus?: boolean };
+  Thread: ThreadRouteParams;
+  Chat: ChatRouteParams;
   ChatInfo: { discussionId: string };
   NewMessage: Sphere & { login?: string; afterWrite?: () => void };
   ExternalLink: ExternalLinkRouteParams;
   NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
-  Box: Sphere & { fileId?: string | number; fromUnifiedSearch?: boolean };
+  Box: BoxRouteParams;
   SphereWidgets: Sphere;
-  Article: { articleId: number; type: number; orgId?: number };
+  Article: ArticleRouteParams;
   SelectContacts: undefined;
-  Profile: {
-    login?: string;
-    userExternalId?: string;
-    type: string;
-    /** Of the sphere or organization in which the person is shown. */
-    entityId?: string | number;
-    enableDiscussion?: boolean;
-    moreActionsList?: object[];
-  };
+  Profile: ProfileRouteParams;
   Onboarding: Nested;
   NetworkColorPickerModal: {
     titleI18n: string;

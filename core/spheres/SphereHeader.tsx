@@ -14,14 +14,16 @@ const LOADINGS = ['FETCH_FLUX', 'FETCH_SPHERE', 'FETCH_CALENDAR'];
 /** The header of a sphere's screens, in the sphere's colour. */
 export function SphereHeader(props: Props) {
   const { config } = useConfigContext();
-  const { externalId = '' } = (props.route.params ?? {}) as SphereSource;
+  const { externalId = '', truneId = 0 } = (props.route.params ?? {}) as SphereSource & {
+    truneId?: number;
+  };
   const color = useAppSelector((state) => getColorSelector(state, props));
   const count = useAppSelector(({ spheres }) => spheres.byId[externalId]?.news ?? 0);
   const isLoading = useAppSelector(
     ({ ui, discussion }) =>
       checkIfLoading(ui, LOADINGS) ||
       checkIfRefreshing(ui, 'REFRESH_FLUX') ||
-      discussion.loadingComments,
+      discussion[truneId]?.loadingComments === true,
   );
   return (
     <View>

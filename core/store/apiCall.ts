@@ -6,6 +6,7 @@ import {
   type ApiErrorBody,
   NetworkError,
   SESSION_OVER,
+  type StoredError,
   toStoredError,
 } from '../api/errors';
 import type { ActionForm, ApiCallAction, ApiCallMeta, Dispatchable } from '../api/requestActions';
@@ -26,22 +27,40 @@ type Tools = { dispatch: Dispatch; getState: () => { auth: AuthState } };
 
 export const isText = (value: unknown): value is string => typeof value === 'string';
 
+const newest = new Map<string, ApiCallAction>();
+
+/** A screen's load takes the place of an earlier one of its name, whose answer then comes too late. */
+export function takePlace(action: ApiCallAction) {
+  if (action.meta?.load) newest.set(action.meta.load, action);
+}
+
+export function isNewest(action: ApiCallAction) {
+  return !action.meta?.load || newest.get(action.meta.load) === action;
+}
+
 /** Sends one request action; its outcome comes back as the actions it names. */
-export async function apiCall({ action, dispatch, getState }: Tools & { action: ApiCallAction }) {
+export async function apiCall({
+  action,
+  dispatch,
+  getState,
+}: Tools & { action: ApiCallAction }): Promise<StoredError | undefined> {
   const { url, params, method } = action;
   const epoch = currentEpoch();
-  const isOver = () => epoch !== currentEpoch();
+  const isOver = () => epoch !== currentEpoch() || !isNewest(action);
   begin(action, dispatch);
   try {
     const headers = { ...action.headers, ...bearer(getState().auth.accessToken) };
     const answer = await callApi(url, params, headers, method);
     if (isOver()) endNames(action, dispatch);
-    else if (answer?.error) await handleRefusal(answer.error, action, dispatch);
-    else handleResult(answer, action, dispatch);
+    else if (answer?.error) {
+      await handleRefusal(answer.error, action, dispatch);
+      return toStoredError(answer.error);
+    } else handleResult(answer, action, dispatch);
   } catch (failure) {
     if (isOver()) endNames(action, dispatch);
     else if (failure instanceof NetworkError) endWithoutConnection(action, dispatch);
     else handleException(failure, action, dispatch);
+    return toStoredError(failure);
   }
 }
 

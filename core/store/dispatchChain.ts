@@ -1,12 +1,22 @@
 import type { Middleware } from '@reduxjs/toolkit';
+import { NetworkError, type StoredError, toStoredError } from '../api/errors';
 import type { ApiCallAction } from '../api/requestActions';
 import { middlewareLogInfo } from '../device/logging';
 import { type AuthState, hasValidConnectionInfos, loggedOutAsync } from '../session/auth';
 import { willExpireOrIsExpired } from '../session/connectionCheck';
 import { renewSession } from '../session/renewSession';
 import { currentEpoch } from '../session/sessionEpoch';
-import { apiCall, type Dispatch, endWithoutConnection, isText } from './apiCall';
+import { loadChanged } from '../tables/loads';
+import {
+  apiCall,
+  type Dispatch,
+  endWithoutConnection,
+  isNewest,
+  isText,
+  takePlace,
+} from './apiCall';
 import { isOfflineAction } from './outbox';
+import { press } from './press';
 
 type State = { auth: AuthState; offline?: { online: boolean } };
 type Tools = { dispatch: Dispatch; getState: () => State };
@@ -99,12 +109,30 @@ async function passRenewed(
   const epoch = currentEpoch();
   const canSend = await renewSession(tools, path);
   if (epoch !== currentEpoch()) next(NOT_CONNECTED);
-  else if (!canSend && isApiAction(action)) endWithoutConnection(action, tools.dispatch);
-  else next(action);
+  else if (!canSend && isApiAction(action)) {
+    endWithoutConnection(action, tools.dispatch);
+    return toStoredError(new NetworkError(new Error('no-connexion'), path));
+  } else return next(action);
 }
+
+/** Follows what a press or a screen has named, from its dispatch to its end. */
+export const namedMiddleware: Step = (tools) => (next) => (action) => {
+  if (!isApiAction(action)) return next(action);
+  const { press: pressed, load, showsOwnFailure } = action.meta ?? {};
+  const epoch = currentEpoch();
+  const follow = async () => {
+    if (load) tools.dispatch(loadChanged(load, 'running'));
+    takePlace(action);
+    const failure = (await next(action)) as StoredError | undefined;
+    if (epoch !== currentEpoch()) return;
+    if (load && isNewest(action)) tools.dispatch(loadChanged(load, failure ?? 'done'));
+    if (pressed && failure && !showsOwnFailure) throw failure;
+  };
+  return pressed ? press(pressed, follow) : follow();
+};
 
 /** Sends every request action; its outcome comes back as the actions it names. */
 export const apiCallMiddleware: Step = (tools) => (next) => (action) => {
   if (!isApiAction(action)) return next(action);
-  apiCall({ action, ...(tools as Tools) });
+  return apiCall({ action, ...(tools as Tools) });
 };

@@ -25,6 +25,8 @@ import { federations } from '../tables/federations';
 import { followers } from '../tables/followers';
 import { forms } from '../tables/forms';
 import { invitations } from '../tables/invitations';
+import { keptApart } from '../tables/keptApart';
+import { loads } from '../tables/loads';
 import { members } from '../tables/members';
 import { orgs } from '../tables/orgs';
 import { otherProfiles } from '../tables/otherProfiles';
@@ -45,38 +47,39 @@ import { offline } from './outbox';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
 export const rootReducer = combineReducers({
-  answers,
+  answers: keptApart(answers),
   articles,
-  attachments,
-  badges,
+  attachments: keptApart(attachments),
+  badges: keptApart(badges),
   bids,
   blocked,
-  box,
-  calendars,
+  box: keptApart(box),
+  calendars: keptApart(calendars),
   charters,
   comments,
-  discussion,
+  discussion: keptApart(discussion),
   events,
-  families,
+  families: keptApart(families),
   federations,
   followers,
   forms,
   invitations,
-  members,
+  loads,
+  members: keptApart(members),
   orgs,
-  otherProfiles,
+  otherProfiles: keptApart(otherProfiles),
   profiles,
   profilesV2,
   questions,
-  reactions,
+  reactions: keptApart(reactions),
   repliers,
-  spherePage,
+  spherePage: keptApart(spherePage),
   spheres,
   summary,
   tasks,
   ui,
   trunes,
-  widgets,
+  widgets: keptApart(widgets),
   accountV2,
   appli,
   auth,

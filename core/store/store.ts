@@ -10,7 +10,12 @@ import { credentialStore } from '../device/credentials';
 import { keyValueStore } from '../device/keyValueStore';
 import { createMemoryStore } from '../device/memoryStore';
 import { detectNetwork } from './detectNetwork';
-import { apiCallMiddleware, checkConnectionMiddleware, redirectMiddleware } from './dispatchChain';
+import {
+  apiCallMiddleware,
+  checkConnectionMiddleware,
+  namedMiddleware,
+  redirectMiddleware,
+} from './dispatchChain';
 import { offlineActions } from './outbox';
 import { startSending } from './outboxSender';
 import { type Device, openSavedState } from './persistence/persistence';
@@ -52,7 +57,7 @@ export function createAppStore(options: Options = {}): AppStore {
       getDefaultMiddleware({
         serializableCheck: false,
         immutableCheck: { warnAfter: 128 },
-      }).concat(redirectMiddleware, checkConnectionMiddleware, apiCallMiddleware),
+      }).concat(redirectMiddleware, namedMiddleware, checkConnectionMiddleware, apiCallMiddleware),
   });
   keepSaved(store);
   startSending(store);

@@ -50,7 +50,7 @@ export function FormPieces() {
         />
       </Section>
       <Section title="Leere Listen">
-        <EmptyComponent />
+        <EmptyComponent failure={{ name: 'NetworkError' }} onRetry={() => undefined} />
         <EmptyComponent icon="folder-open" message="Dieser Ordner ist leer" />
         <EmptyComponent isLoading isDisplaying message="Einen Augenblick …" loaderSize="small" />
       </Section>

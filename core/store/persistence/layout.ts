@@ -25,8 +25,6 @@ const shelves: Record<string, Shelf> = {
   forms: nestedTable,
   profilesV2: nestedTable,
   questions: nestedTable,
-  families: { records: 'data' },
-  widgets: { records: 'byWidget', inside: 'data' },
   dialogs: chatSection,
   discussions: chatSection,
   participants: chatSection,
@@ -41,8 +39,14 @@ const unsaved = new Set([
   'box',
   'calendars',
   'discussion',
+  'families',
+  'loads',
+  'members',
   'otherProfiles',
+  'reactions',
   'repliers',
+  'spherePage',
+  'widgets',
 ]);
 
 export const isSaved = (key: string) => !unsaved.has(key);

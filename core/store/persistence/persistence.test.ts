@@ -85,10 +85,6 @@ test('a restart brings back everything but what belonged to the open screen', ()
     trunes: postsOf(12, 7, 9),
     orgs: tableOf({ 7: { name: 'Nivora' } }, ['7']),
     questions: { ...initial.questions, data: tableOf({ 3: { id: 3 } }) },
-    widgets: {
-      ...initial.widgets,
-      data: { list: [{ id: 1 }], byWidget: { 1: { html: 'x' }, 2: ['a', 'b'] } },
-    } as never,
     dialogs: {
       ...initial.dialogs,
       ids: ['b', 'a'],
@@ -100,7 +96,7 @@ test('a restart brings back everything but what belonged to the open screen', ()
   const phone = makePhone();
   phone.open().save({
     ...filled,
-    attachments: { ...initial.attachments, pictures: [{ path: 'a.png' } as never] },
+    attachments: { 'post 7': { pictures: [{ path: 'a.png' }], documents: [], gifs: [] } },
     offline: { ...outboxOf(writing(-5), writing(-4)), online: true, busy: true, retries: 2 },
   });
   expect(phone.open().restored).toEqual({ ...initial, ...filled });

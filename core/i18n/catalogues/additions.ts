@@ -1,0 +1,23 @@
+import type { Locale } from '../locale';
+import type { TranslationTable } from '../translationTable';
+
+/** Texts that screens ask for and the three tables lack, by key: French, English, German. */
+const texts: Record<string, [fr: string, en: string, de: string]> = {
+  'common-try-again': ['Réessayer', 'Try again', 'Erneut versuchen'],
+  'error-sphere-max-limit': [
+    'Cette organisation a atteint son nombre maximal de sphères.',
+    'This organization has reached its maximum number of spheres.',
+    'Diese Organisation hat ihre maximale Anzahl an Sphären erreicht.',
+  ],
+  organization: ['Organisation', 'Organization', 'Organisation'],
+  sphere: ['Sphère', 'Sphere', 'Sphäre'],
+};
+
+const column = (index: 0 | 1 | 2): TranslationTable =>
+  Object.fromEntries(Object.entries(texts).map(([key, row]) => [key, row[index]]));
+
+export const additions: Record<Locale, TranslationTable> = {
+  fr: column(0),
+  en: column(1),
+  de: column(2),
+};

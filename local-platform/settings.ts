@@ -1,0 +1,21 @@
+/** Every setting of the app that names the platform: `npm start`, the tests and the bench read it. */
+export function platformSettings(origin: string, pushPort: string): Record<string, string> {
+  return {
+    API_BASIC_URL: `${origin}/api`,
+    BASIC_URL: origin,
+    REACHABILITY_URL: `${origin}/reachability`,
+    PUSH_PORT: pushPort,
+    XMPP_BOSH_URL: `${origin}/bosh`,
+    OAUTH2_TOKEN: `${origin}/oauth/token`,
+    OAUTH2_REVOKE: `${origin}/oauth/revoke`,
+    OAUTH2_AUTHORIZE: `${origin}/oauth/authorize`,
+    SENTRY_DSN: `${origin.replace('//', '//local@')}/1`,
+  };
+}
+
+/** The same settings as the environment of a build. */
+export function asBuildEnvironment(settings: Record<string, string>): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(settings).map(([name, text]) => [`EXPO_PUBLIC_${name}`, text]),
+  );
+}
