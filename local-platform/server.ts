@@ -16,6 +16,7 @@ import { deviceRoutes } from './routes/devices.ts';
 import { homeRoutes } from './routes/home.ts';
 import { invitationRoutes } from './routes/invitations.ts';
 import { joinRequestRoutes } from './routes/joinRequests.ts';
+import { meetingPages, meetingRoutes } from './routes/meetings.ts';
 import { oauthRoutes } from './routes/oauth.ts';
 import { organizationRoutes } from './routes/organizations.ts';
 import { pictureRoutes } from './routes/pictures.ts';
@@ -40,6 +41,7 @@ const routes: Routes = {
   ...homeRoutes,
   ...invitationRoutes,
   ...joinRequestRoutes,
+  ...meetingRoutes,
   ...organizationRoutes,
   ...postRoutes,
   ...profileRoutes,
@@ -52,6 +54,7 @@ const pages: Routes = {
   'GET /reachability': () => new Page('', {}, 204),
   'HEAD /reachability': () => new Page('', {}, 204),
   ...crashReportRoutes,
+  ...meetingPages,
   ...oauthRoutes,
   ...pictureRoutes,
   ...uploadedFileRoutes,

@@ -4,6 +4,11 @@ import type { TranslationTable } from '../translationTable';
 /** Texts that screens ask for and the three tables lack, by key: French, English, German. */
 const texts: Record<string, [fr: string, en: string, de: string]> = {
   'common-try-again': ['Réessayer', 'Try again', 'Erneut versuchen'],
+  'error-cannot-open-link': [
+    'Impossible d’ouvrir le lien.',
+    'Cannot open link',
+    'Der Link kann nicht geöffnet werden.',
+  ],
   'error-sphere-max-limit': [
     'Cette organisation a atteint son nombre maximal de sphères.',
     'This organization has reached its maximum number of spheres.',
