@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../theme/theme';
+import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_S } from '../theme/theme';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { Touchable } from '../ui/Touchable';
@@ -23,9 +23,10 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: SPACING_M,
+    gap: SPACING_S,
     height: 50,
-    paddingHorizontal: SPACING_S,
+    // In line with the rows of a menu.
+    paddingHorizontal: 16,
     borderWidth: 1,
     borderColor: COLOR_GREY_DARK,
     borderRadius: 6,

@@ -1,11 +1,11 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
-import { AccountTab } from '../account/AccountTab';
 import { Feature, type FeatureName } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { AccountTab } from '../navigation/AccountTab';
 import { NotThereYet } from '../navigation/NotThereYet';
 import { selectTotalFlags, selectTotalNews } from '../session/account';
 import { useAppSelector } from '../store/hooks';

@@ -7,7 +7,9 @@ import { AccountDeletionValidationModal } from '../account/AccountDeletionValida
 import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
 import { FormEditProvider } from '../auth/FormEditProvider';
 import { SelectorList } from '../search/SelectorList';
+import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
+import { PasswordValidationModal } from '../ui/dialogs/PasswordValidationModal';
 import { ValidationModal } from '../ui/dialogs/ValidationModal';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { ExternalLink } from '../ui/links/ExternalLink';
@@ -38,6 +40,8 @@ const routes: [name: string, screen: ComponentType<any>, options: NativeStackNav
     ['OrgFormModal', OrgFormScreen, baseHeader],
     ['ActionMenuModal', ActionMenu, quickDialog],
     ['ValidationModal', ValidationModal, dialog],
+    ['PasswordValidationModal', PasswordValidationModal, dialog],
+    ['AbortFormModal', AbortForm, dialog],
     ['AccountDeletionValidationModal', AccountDeletionValidationModal, dialog],
     ['ExternalLink', ExternalLink, { ...purgatoryHeader, ...back }],
     ['SelectorList', SelectorList, { ...modal, ...compactBaseHeader }],

@@ -8,6 +8,7 @@ import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
 import type { ThreadRouteParams } from '../thread/openThread';
+import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/dialogs/Alert';
 import type { PasswordValidationRouteParams } from '../ui/dialogs/PasswordValidationModal';
@@ -102,11 +103,11 @@ export type OnlineRoutes = {
   SpherePickerModal: { title: string; values: object[]; onPress: (key: string) => void };
   JoinPublicSphereModal: { sphere: object; afterAccept: () => void };
   MoreInfoModal: { i18nTitle: string; i18nDesc: string; imageName: string };
-  CancelProfileEditionModal: undefined;
+  CancelProfileEditionModal: AbandonChangesRouteParams;
   ValidationModal: ValidationModalRouteParams;
   PasswordValidationModal: PasswordValidationRouteParams;
   AccountDeletionValidationModal: undefined;
-  AbortFormModal: undefined;
+  AbortFormModal: AbandonChangesRouteParams;
   DestroyDiscussionModal: { discussionId: string };
   LeaveDiscussionPermanentlyModal: { discussionId: string };
   SelectNewUserModal: SelectNewUserRouteParams;
@@ -119,6 +120,21 @@ export type OnlineRoutes = {
   };
 };
 
+/** The routes of the account tab. */
+type AccountRoutes = {
+  Account: undefined;
+  MyAccount: undefined;
+  PersonalInformations: undefined;
+  Emails: undefined;
+  DeleteAccount: undefined;
+  Notifications: undefined;
+  EmailFrequencyAccount: undefined;
+  MyProfiles: undefined;
+  AddProfile: undefined;
+  EditProfile: object;
+  Followers: undefined;
+};
+
 /** The one root route shown: its inner route and that route's record. */
 type RootRoutes = {
   AuthLoading: undefined;
@@ -128,7 +144,7 @@ type RootRoutes = {
 };
 
 declare global {
-  interface KelvaroRoutes extends OnlineRoutes, RootRoutes {}
+  interface KelvaroRoutes extends OnlineRoutes, AccountRoutes, RootRoutes {}
   namespace ReactNavigation {
     interface RootParamList extends KelvaroRoutes {}
   }

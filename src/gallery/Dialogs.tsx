@@ -229,8 +229,8 @@ export function Dialogs() {
         action: (value: number) => tell(`chosen: ${value}`)(),
       },
     ],
-    ['Abandon profile', 'CancelProfileEditionModal'],
-    ['Abandon form', 'AbortFormModal'],
+    ['Abandon profile', 'CancelProfileEditionModal', { onAccept: tell('dropped') }],
+    ['Abandon form', 'AbortFormModal', { onAccept: tell('dropped') }],
     [
       'New administrator',
       'SelectNewUserModal',

@@ -1,17 +1,12 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { ScrollView, StyleSheet } from 'react-native';
-import { type AccountMenuEntry, AccountMenuItem } from '../../account/AccountMenuItem';
-import { AppVersion } from '../../account/AppVersion';
-import { Logout } from '../../account/Logout';
+import { AccountMenu } from '../../account/AccountMenu';
+import type { AccountMenuEntry } from '../../account/AccountMenuItem';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { SPACING_INNER_TRUNE } from '../../theme/theme';
 
 /** What a held user may do with their account. */
 export function PurgatoryAccount() {
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const rows: AccountMenuEntry[] = [
     { id: '0', icon: 'cog', title: t('my-account'), routeName: 'MyAccount' },
     {
@@ -22,21 +17,5 @@ export function PurgatoryAccount() {
       params: { uri: config.app.legalMentionsUrl },
     },
   ];
-  return (
-    <ScrollView contentContainerStyle={styles.menu}>
-      {rows.map((item) => (
-        <AccountMenuItem
-          key={item.id}
-          item={item}
-          onPress={() => navigation.navigate(item.routeName, item.params)}
-        />
-      ))}
-      <Logout />
-      <AppVersion />
-    </ScrollView>
-  );
+  return <AccountMenu data={rows} />;
 }
-
-const styles = StyleSheet.create({
-  menu: { gap: SPACING_INNER_TRUNE, padding: SPACING_INNER_TRUNE },
-});

@@ -1,31 +1,24 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_KELVARO_INDIGO, SPACING_M } from '../../theme/theme';
 import { DoubleButton } from '../DoubleButton';
 import { KvText } from '../KvText';
-import { openRoute } from '../routes/openRoute';
 import { useClosing } from '../routes/useClosing';
 import { DialogCard, DialogText } from './DialogCard';
 import { Modal } from './Modal';
 
-type Props = {
-  /** The screen of the account tab that is shown once the changes are dropped. */
-  screen: 'MyProfiles' | 'MyAccount';
-  isUpperCase?: boolean;
+export type AbandonChangesRouteParams = {
+  /** Leaves the form. */
+  onAccept: () => void;
 };
 
+type Props = AbandonChangesRouteParams & { isUpperCase?: boolean };
+
 /** Asks whether a form's changes are to be dropped. */
-export function AbandonChanges({ screen, isUpperCase = false }: Props) {
+export function AbandonChanges({ onAccept, isUpperCase = false }: Props) {
   const { t } = useTranslationContext();
-  const navigation = useNavigation();
   const { close } = useClosing();
   const label = (key: string) => (isUpperCase ? t(key).toLocaleUpperCase() : t(key));
-  const leaveForm = () =>
-    openRoute(navigation, 'Online', {
-      screen: 'HomeBottomTab',
-      params: { screen: 'AccountTab', params: { screen } },
-    });
   return (
     <Modal>
       <DialogCard
@@ -34,7 +27,7 @@ export function AbandonChanges({ screen, isUpperCase = false }: Props) {
             textDecline={label('cancel')}
             textAccept={label('validate')}
             decline={() => close()}
-            accept={() => close(leaveForm)}
+            accept={() => close(onAccept)}
           />
         }
       >
