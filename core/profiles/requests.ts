@@ -1,8 +1,10 @@
+import { apiPath } from '../api/apiPath';
 import { bearer } from '../api/appRequestHeaders';
 import { callApi } from '../api/callApi';
-import type { ApiCallAction } from '../api/requestActions';
+import { type ApiCallAction, getDefaultTypes, redirect } from '../api/requestActions';
 import type { Translate } from '../i18n/TranslationProvider';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { DEFAULT_PROFILE, miniProfileId } from './selectors';
 
 /** Reports a person to the platform's moderators, and tells the user whether it arrived. */
 export async function reportProfile(
@@ -19,21 +21,77 @@ export async function reportProfile(
   DropDownHolder.showSuccessMessage(t('report-success'));
 }
 
-/** Loads the signed-in user's own public profile. */
-export function loadProfile(params: { login: string }, id = 'default'): ApiCallAction {
+/** The name under which `useLoad` tells how the load of a mini profile stands. */
+export const miniProfileLoad = (id: string) => `profile ${id}`;
+
+/** With `normalize` the answer goes among the user's own profiles, else among other people's. */
+function loadMiniProfile(
+  url: string,
+  person: string,
+  context: string | number,
+  normalize: boolean,
+): ApiCallAction {
+  const id = String(context);
+  const of = miniProfileId(person, id);
+  const { start, success, error } = getDefaultTypes('FETCH_MINI_PROFILE');
   return {
-    url: '/person/getMiniProfile',
+    url,
     method: 'GET',
+    types: { start, error, success: normalize ? [] : success },
+    meta: { id, of, load: miniProfileLoad(of), ...(normalize && { normalize: normalizeProfiles }) },
+  };
+}
+
+function normalizeProfiles(profile: object, { id }: { id: string }) {
+  return { type: 'ADD_PROFILE', id, entity: { [id]: { ...profile, id } } };
+}
+
+/** Loads the signed-in user's own public profile. */
+export const loadProfile = (params: { login: string }): ApiCallAction => ({
+  ...loadMiniProfile('/person/getMiniProfile', params.login, DEFAULT_PROFILE, true),
+  params,
+});
+
+export const loadProfilePublic = (login: string, normalize = true) =>
+  loadMiniProfile(apiPath`/profiles/${login}`, login, DEFAULT_PROFILE, normalize);
+
+export const loadProfileSphere = (login: string, sphereId: string, normalize = true) =>
+  loadMiniProfile(apiPath`/profiles/${login}/spheres/${sphereId}`, login, sphereId, normalize);
+
+export const loadProfileOrg = (login: string, orgId: string | number, normalize = true) =>
+  loadMiniProfile(apiPath`/profiles/${login}/organizations/${orgId}`, login, orgId, normalize);
+
+// Discussions know people by their external id alone.
+
+export const loadPublicProfileV1_1 = (person: string, normalize = true) =>
+  loadMiniProfile(apiPath`/v1.1/profiles/${person}`, person, DEFAULT_PROFILE, normalize);
+
+export const loadSphereProfileV1_1 = (person: string, sphereId: string, normalize = true) =>
+  loadMiniProfile(
+    apiPath`/persons/${person}/spheres/${sphereId}/profiles`,
+    person,
+    sphereId,
+    normalize,
+  );
+
+export const loadOrgProfileV1_1 = (person: string, orgId: string | number, normalize = true) =>
+  loadMiniProfile(
+    apiPath`/persons/${person}/organizations/${orgId}/profiles`,
+    person,
+    orgId,
+    normalize,
+  );
+
+/** Sends one of the settings that the platform keeps by number, such as the e-mail frequencies. */
+export function setProfileItem(
+  params: { key: string; value: string },
+  afterSuccess?: () => void,
+): ApiCallAction {
+  const types = getDefaultTypes('SET_PROFILE_ITEM');
+  return {
+    url: '/profile/set_item',
+    method: 'POST',
     params,
-    types: { start: 'FETCH_MINI_PROFILE_START', error: 'FETCH_MINI_PROFILE_ERROR' },
-    meta: {
-      id,
-      loadingAction: 'FETCH_MINI_PROFILE',
-      normalize: (profile: object) => ({
-        type: 'ADD_PROFILE',
-        id,
-        entity: { [id]: { ...profile, id } },
-      }),
-    },
+    types: { ...types, success: [types.success, ...redirect(afterSuccess)] },
   };
 }

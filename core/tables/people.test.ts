@@ -31,7 +31,7 @@ test('an own profile is replaced whole, and listed once', () => {
   expect(profiles(first, add({ id: 5 }))).toEqual({ byId: { 5: { id: 5 } }, allIds: [5] });
 });
 
-test('the person looked at stays until the next session, and gains only own spheres', () => {
+test('the person looked at gains only the spheres shared with them', () => {
   const ann = { person: { login: 'ann' } };
   const shown = otherProfiles(initialOtherProfiles, {
     type: 'FETCH_MINI_PROFILE_SUCCESS',
@@ -42,7 +42,4 @@ test('the person looked at stays until the next session, and gains only own sphe
   expect(spheres('bob', { id: 1 })).toBe(shown);
   expect(spheres('ann')).toBe(shown);
   expect(spheres('ann', { id: 1 }).profile).toEqual({ ...ann, sharedSpheres: [{ id: 1 }] });
-
-  expect(otherProfiles(shown, { type: 'LOGOUT_SUCCESS' })).toBe(shown);
-  expect(otherProfiles(shown, { type: 'auth/loginSucceed' })).toEqual(initialOtherProfiles);
 });

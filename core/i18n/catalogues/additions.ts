@@ -15,6 +15,7 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
     'Diese Organisation hat ihre maximale Anzahl an Sphären erreicht.',
   ],
   organization: ['Organisation', 'Organization', 'Organisation'],
+  'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
   sphere: ['Sphère', 'Sphere', 'Sphäre'],
 };
 
