@@ -21,8 +21,11 @@ const browserFiles = {
     '^ws$': require.resolve('ws'),
     '^mqtt$': require.resolve('mqtt'),
   },
-  // The test broker comes as an ES module only.
-  transformIgnorePatterns: [translatedPackages.replace('(?!(', '(?!(aedes/|'), ...neverTranslated],
+  // The test broker and the MIME table come as ES modules only.
+  transformIgnorePatterns: [
+    translatedPackages.replace('(?!(', '(?!(aedes/|mime/|'),
+    ...neverTranslated,
+  ],
 };
 
 /** Jest loads these while it translates: translated themselves, they would wait for one another. */

@@ -69,3 +69,18 @@ test('a dot of the web address stands for a dot only', () => {
     redirectToInternalUrl('https://webxplatform.example/root', BASE, memberships, t).name,
   ).toBe('ExternalLink');
 });
+
+test.each([
+  ['https://platform.example/file/1', true],
+  ['HTTPS://Platform.Example:443?a', true],
+  ['https://platform.example', true],
+  ['http://platform.example/file/1', false],
+  ['https://platform.example:8443/file/1', false],
+  ['https://platform.example.evil.org/file/1', false],
+  ['https://platform.example@evil.org/', false],
+  ['https://platform.example\\@evil.org/', false],
+  ['https://evil.org/?https://platform.example/', false],
+  ['/file/1', false],
+])('%s is the platform: %s', (url, isOwn) => {
+  expect(isInternalUrl(url, 'https://platform.example')).toBe(isOwn);
+});

@@ -27,8 +27,19 @@ export type InternalRedirection = {
 
 type Memberships = { sphereAllIds: readonly string[]; orgAllIds: readonly (string | number)[] };
 
+/** Stricter than `URL`: where parsers disagree ("\", "@", blanks), an address has no origin. */
+function originOf(url: string): string | undefined {
+  const [, scheme, host, port] =
+    /^(https?):\/\/([^\s/?#\\@:]+)(?::(\d+))?(?:[/?#]|$)/i.exec(url) ?? [];
+  if (!scheme) return undefined;
+  const usualPort = scheme.toLowerCase() === 'https' ? '443' : '80';
+  return `${scheme}://${host}:${port ?? usualPort}`.toLowerCase();
+}
+
+/** Whether an address has the platform's scheme, host and port. */
 export function isInternalUrl(url: string, baseUrl: string): boolean {
-  return url.includes(`${baseUrl}/`);
+  const origin = originOf(url);
+  return origin !== undefined && origin === originOf(baseUrl);
 }
 
 export function parseInternalUrl(url: string, baseUrl: string) {

@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { appUserAgent, bearer } from '../../api/appRequestHeaders';
+import { NativeConfig } from '../../config/nativeConfig';
+import { getAccessToken } from '../../session/auth';
+import { useAppSelector } from '../../store/hooks';
+import { getAbsoluteUrl } from './absoluteUrl';
+import { isInternalUrl } from './platformLinks';
+
+type Address = string | null | undefined;
+
+/** The token goes to the platform's own files, except the public ones, and nowhere else. */
+function needsToken(address: Address, base: string): boolean {
+  return !!address && isInternalUrl(address, base) && !address.startsWith(`${base}/file/public`);
+}
+
+export function fileHeaders(address: Address, token: Address, base = NativeConfig.BASIC_URL) {
+  return { ...appUserAgent(), ...bearer(needsToken(address, base) ? token : null) };
+}
+
+/** For what loads without headers: the token goes in the address, by the same rule. */
+export function withAuthToken(address: string, token: Address, base = NativeConfig.BASIC_URL) {
+  if (!token || !needsToken(address, base)) return address;
+  return address.replace(
+    /^[^#]*/,
+    (page) => `${page}${page.includes('?') ? '&' : '?'}auth_token=${encodeURIComponent(token)}`,
+  );
+}
+
+/** The headers of a request for a picture: the same object until the address or the token changes. */
+export function useHeadersToken(address: Address, base = NativeConfig.BASIC_URL) {
+  const token = useAppSelector((state) =>
+    needsToken(address, base) ? getAccessToken(state) : null,
+  );
+  return useMemo(() => ({ ...appUserAgent(), ...bearer(token) }), [token]);
+}
+
+/** The `source` of a picture at any address: relative, private or on another host. */
+export function usePictureSource(address: Address) {
+  const uri = address ? getAbsoluteUrl(address) : undefined;
+  const headers = useHeadersToken(uri);
+  return useMemo(() => {
+    if (!uri) return undefined;
+    // With headers, even none, a browser needs the other host's consent to show its picture.
+    return Object.keys(headers).length > 0 ? { uri, headers } : { uri };
+  }, [uri, headers]);
+}
