@@ -1,3 +1,4 @@
+import type { ServerResponse } from 'node:http';
 import { apiPath } from './apiPath';
 import { callApi } from './callApi';
 import { NetworkError } from './errors';
@@ -96,6 +97,27 @@ test('a platform that stays silent for half a minute has not answered', async ()
     await arrived;
     jest.advanceTimersByTime(30_000);
     expect(await outcome).toMatchObject({ name: 'NetworkError', message: 'timeout' });
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('a slow answer is waited for as long as it keeps arriving', async () => {
+  const arrived = new Promise<ServerResponse>((resolve) => {
+    platform.answer = (_, response) => void resolve(response);
+  });
+  const realTimeout = setTimeout;
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  try {
+    const outcome = callApi('/a');
+    const response = await arrived;
+    for (const piece of ['{"result"', ':', '1']) {
+      jest.advanceTimersByTime(20_000);
+      response.write(piece);
+      await new Promise((resolve) => realTimeout(resolve, 200));
+    }
+    response.end('}');
+    expect(await outcome).toEqual({ result: 1 });
   } finally {
     jest.useRealTimers();
   }

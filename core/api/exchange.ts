@@ -18,6 +18,7 @@ export async function exchange<Body = unknown>(
 ): Promise<AxiosResponse<Body>> {
   const connection = new AbortController();
   let isLost = false;
+  let hasEnded = false;
   const lose = () => {
     isLost = true;
     connection.abort();
@@ -25,7 +26,7 @@ export async function exchange<Body = unknown>(
   let patience = setTimeout(lose, PATIENCE_MS);
   const waitOn = () => {
     clearTimeout(patience);
-    patience = setTimeout(lose, PATIENCE_MS);
+    if (!hasEnded) patience = setTimeout(lose, PATIENCE_MS);
   };
   const cancel = () => connection.abort();
   request.signal?.addEventListener('abort', cancel);
@@ -36,6 +37,10 @@ export async function exchange<Body = unknown>(
       ...request,
       signal: connection.signal,
       onUploadProgress: request.data ? waitOn : undefined,
+      onDownloadProgress: (progress) => {
+        waitOn();
+        request.onDownloadProgress?.(progress);
+      },
     });
     if (!isWebPage(answer.data)) return answer;
     throw new AxiosError('a web page', undefined, answer.config, answer.request, answer);
@@ -43,6 +48,7 @@ export async function exchange<Body = unknown>(
     const status = axios.isAxiosError(failure) ? failure.response?.status : undefined;
     throw new NetworkError(isLost ? new Error('timeout') : (failure as Error), path, status);
   } finally {
+    hasEnded = true;
     clearTimeout(patience);
     request.signal?.removeEventListener('abort', cancel);
   }

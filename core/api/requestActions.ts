@@ -9,6 +9,12 @@ export type RequestParams = Record<string, unknown>;
 // biome-ignore lint/suspicious/noExplicitAny: each thunk names its own store tools
 export type Dispatchable = UnknownAction | ApiCallAction | ((...tools: any[]) => unknown);
 
+/** What work is handed of the store. */
+export type StoreTools<State = unknown> = {
+  dispatch(action: Dispatchable): unknown;
+  getState: () => State;
+};
+
 /** What to dispatch at one moment of a request: a name, an action, or a function that makes one. */
 export type ActionForm =
   | string
@@ -29,8 +35,8 @@ export type ApiCallMeta = {
   errorAction?: string;
   /** What a press acts on: nothing else of this name starts before it has ended. */
   press?: string;
-  /** The screen has a place of its own for this press's failure: no banner. */
-  showsOwnFailure?: boolean;
+  /** The screen has a place of its own for this press's failure, or for a refusal only: no banner. */
+  showsOwnFailure?: boolean | 'refusal';
   /** What a screen loads. Of several requests of this name only the newest one's answer counts. */
   load?: string;
   /** The thing whose state this is, for the tables that are kept apart. */

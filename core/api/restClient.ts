@@ -9,8 +9,14 @@ import { exchange } from './exchange';
 type Settings = { params?: Record<string, unknown> };
 type Answer<Result> = AxiosResponse<Result>;
 
+type Options = {
+  accessToken?: string | null;
+  /** A refusal would put the user out: a platform in trouble (5xx) gives none, whatever its body. */
+  isDecisive?: boolean;
+};
+
 /** One request to the platform: it resolves with the answer's `result` as `data`, or fails. */
-export function client({ accessToken }: { accessToken?: string | null } = {}) {
+export function client({ accessToken, isDecisive }: Options = {}) {
   async function send<Result>(method: string, path: string, body?: unknown, settings?: Settings) {
     const answer = await exchange<ApiEnvelope<Result>>(
       {
@@ -19,7 +25,7 @@ export function client({ accessToken }: { accessToken?: string | null } = {}) {
         headers: appRequestHeaders(accessToken),
         data: body,
         params: settings?.params,
-        validateStatus: null,
+        validateStatus: (status) => !isDecisive || status < 500,
       },
       path,
     );

@@ -10,6 +10,7 @@ import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { DropDownHost } from '../ui/dialogs/DropDownHost';
 import { useRefusedWrites } from '../ui/dialogs/useRefusedWrites';
 import { RootNav } from './RootNav';
+import { ScreensBoundary } from './ScreensBoundary';
 import { useAppMonitoring, useDeepLinking } from './startServices';
 import { useMqttMessaging } from './useLiveUpdates';
 import { useFirebaseMessaging } from './usePushMessages';
@@ -34,7 +35,9 @@ export function Mobile({
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <StatusBar barStyle="dark-content" />
         <View style={styles.app}>
-          <RootNav routingInstrumentation={routingInstrumentation} />
+          <ScreensBoundary>
+            <RootNav routingInstrumentation={routingInstrumentation} />
+          </ScreensBoundary>
         </View>
         <DropDownHost ref={(host) => DropDownHolder.setDropDown(host)} />
       </SafeAreaProvider>

@@ -22,7 +22,7 @@ export function manage({ event, data }: LiveEvent): Dispatchable | undefined {
     case 'addMember':
       return data.externalId ? getSummary(false) : undefined;
     case 'deconnect':
-      return loggedOutAsync();
+      return loggedOutAsync({ byPlatform: true });
     default:
       return { type: 'PUSH_RECEIVE' };
   }

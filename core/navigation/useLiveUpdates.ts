@@ -5,10 +5,11 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { getNotifications } from '../home/requests';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { selectError } from '../tables/appli';
 import { manage, mqttError, mqttSuccess } from './liveEvents';
 
 const RETRY_INTERVAL = 60_000;
+/** A broker that accepts and hangs up must not keep the phone busy. */
+const QUIET_AFTER_RETRY = 10_000;
 
 /** Keeps one live connection for as long as someone is signed in, through tunnels too. */
 export function useMqttMessaging() {
@@ -17,12 +18,12 @@ export function useMqttMessaging() {
   const login = useAppSelector((state) => state.auth.login);
   const isConnected = useAppSelector((state) => state.auth.isConnected);
   const isOnline = useAppSelector(({ offline }) => offline.online);
-  const error = useAppSelector(selectError);
   const hasStood = useRef(false);
+  const retriedAt = useRef(0);
 
   useEffect(() => closeWithSession(disconnect), []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a loss, which is a new error each time, and the network's return call for an attempt
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return calls for an attempt
   useEffect(() => {
     if (!isConnected) {
       hasStood.current = false;
@@ -30,7 +31,7 @@ export function useMqttMessaging() {
       return;
     }
     if (!login) return;
-    const start = () =>
+    const start = (): void =>
       initMqtt(
         login,
         { PUSH_BASIC_URL, PUSH_PORT },
@@ -39,7 +40,12 @@ export function useMqttMessaging() {
             const action = manage(event);
             if (action) dispatch(action as Parameters<typeof dispatch>[0]);
           },
-          onLoss: (report) => dispatch(mqttError(report)),
+          onLoss: (report) => {
+            dispatch(mqttError(report));
+            if (Date.now() - retriedAt.current < QUIET_AFTER_RETRY) return;
+            retriedAt.current = Date.now();
+            start();
+          },
           onConnection: () => {
             dispatch(mqttSuccess());
             // Nobody told of what happened since the last connection.
@@ -57,5 +63,5 @@ export function useMqttMessaging() {
       clearInterval(timer);
       foreground.remove();
     };
-  }, [dispatch, PUSH_BASIC_URL, PUSH_PORT, login, isConnected, isOnline, error]);
+  }, [dispatch, PUSH_BASIC_URL, PUSH_PORT, login, isConnected, isOnline]);
 }

@@ -1,10 +1,10 @@
-import type { PayloadAction, UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from '@reduxjs/toolkit';
 import type { StoredError } from '../api/errors';
+import type { StoreTools } from '../api/requestActions';
 import { createAppSlice } from '../tables/createAppSlice';
-import { checkConnection } from './connectionCheck';
-import type { AuthorizeResult, Provider } from './oauth';
-import type { AuthStatus, LoginResult } from './restApi';
-import type { TaskTools } from './sessionTask';
+import { renewIfExpiring } from './connectionCheck';
+import type { Provider } from './oauth';
+import { sessionActions } from './sessionActions';
 import {
   renewPassword,
   signInWithCode,
@@ -13,7 +13,7 @@ import {
   signInWithProvider,
   signUp,
 } from './signIn';
-import { signOut } from './signOut';
+import { isSessionOpen, isSigningOut, signOut } from './signOut';
 
 /** The session: who is signed in, how, and until when. The two tokens live in the credential store. */
 export type AuthState = {
@@ -35,6 +35,8 @@ export type AuthState = {
   /** The outside identity provider of the session. */
   type: Provider | null;
   error?: StoredError;
+  /** The last session was ended by the platform, and the sign-in page says so. */
+  wasEnded?: true;
 };
 
 export const LOGIN_LDAP = 6;
@@ -58,6 +60,11 @@ function newSession({ isLoading }: AuthState, session: Partial<AuthState>): Auth
   return { ...initialState, isLoading, isConnected: true, ...session };
 }
 
+/** A sign-in, which begins with this, is still running; and a stray request signs out once more. */
+function sessionForgotten({ isLoading, wasEnded }: AuthState): AuthState {
+  return { ...initialState, isLoading, ...(wasEnded && { wasEnded }) };
+}
+
 type Ended = { error: unknown; meta: { aborted: boolean } };
 
 function errorStored(state: AuthState, { error, meta }: Ended) {
@@ -76,25 +83,56 @@ function loadingEnded(state: AuthState) {
   state.isLoading = false;
 }
 
-const signInPhases = { pending: loadingStarted, rejected: errorStored, settled: loadingEnded };
+function signInStarted(state: AuthState) {
+  loadingStarted(state);
+  delete state.wasEnded;
+}
+
+const signInPhases = { pending: signInStarted, rejected: errorStored, settled: loadingEnded };
 
 const slice = createAppSlice({
   name: 'auth',
   initialState,
   reducers: (create) => ({
-    errorCleared: create.reducer(errorCleared),
-    loginSucceed: create.reducer((state, { payload }: PayloadAction<LoginResult>) =>
-      newSession(state, {
-        login: payload.login,
-        accessToken: payload.auth_token ?? null,
-        expirationTimestamp: payload.expirationTimestamp ?? null,
-      }),
+    loggedInAsync: create.asyncThunk(signInWithPassword, signInPhases),
+    loggedInLdapAsync: create.asyncThunk(signInWithLdap, signInPhases),
+    signedUpAsync: create.asyncThunk(signUp, signInPhases),
+    otpAuthenticatedAsync: create.asyncThunk(signInWithCode, signInPhases),
+    oauthAuthorizedAsync: create.asyncThunk(signInWithProvider, signInPhases),
+    passwordUpdatedAsync: create.asyncThunk(renewPassword, signInPhases),
+    connectionCheckedAsync: create.asyncThunk(
+      (caller: { beforeThunk?: string } | undefined, tools): Promise<boolean> =>
+        renewIfExpiring(caller?.beforeThunk ?? '', tools, () =>
+          tools.dispatch(loggedOutAsync({ byPlatform: true })),
+        ),
+      { rejected: errorStored },
     ),
-    loginLdapSucceed: create.reducer(
-      (
-        state,
-        { payload }: PayloadAction<LoginResult & { providerLogin: string; providerExtra: string }>,
-      ) =>
+    loggedOutAsync: create.asyncThunk(
+      async (cause: { byPlatform: true } | undefined, tools: StoreTools) => {
+        const isUnasked = cause && isSessionOpen(tools.getState()) && !isSigningOut(tools);
+        await signOut(tools);
+        return isUnasked;
+      },
+      {
+        pending: loadingStarted,
+        fulfilled: (state, { payload: isUnasked }) => {
+          if (isUnasked) state.wasEnded = true;
+        },
+        settled: loadingEnded,
+      },
+    ),
+  }),
+  extraReducers: (builder) =>
+    builder
+      .addCase(sessionActions.errorCleared, errorCleared)
+      .addCase(sessionActions.loginSucceed, (state, { payload }) =>
+        newSession(state, {
+          login: payload.login,
+          accessToken: payload.auth_token ?? null,
+          expirationTimestamp: payload.expirationTimestamp ?? null,
+        }),
+      )
+      .addCase(sessionActions.loginLdapSucceed, (state, { payload }) =>
         newSession(state, {
           login: payload.login ?? null,
           accessToken: payload.auth_token ?? null,
@@ -103,64 +141,38 @@ const slice = createAppSlice({
           providerLogin: payload.providerLogin,
           providerExtra: payload.providerExtra,
         }),
-    ),
-    oauthAuthorized: create.reducer(
-      (state, { payload }: PayloadAction<{ authResult: AuthorizeResult; type: Provider }>) =>
+      )
+      .addCase(sessionActions.oauthAuthorized, (state, { payload }) =>
         newSession(state, {
           accessToken: payload.authResult.accessToken,
           refreshToken: payload.authResult.refreshToken ?? null,
           expirationTimestamp: payload.authResult.expirationTimestamp,
           type: payload.type,
         }),
-    ),
-    connected: create.reducer((state) => {
-      state.isConnected = true;
-    }),
-    checkConnectionStarted: create.reducer((state) => {
-      state.isCheckingConnection = true;
-    }),
-    checkConnectionEnded: create.reducer((state) => {
-      state.isCheckingConnection = false;
-    }),
-    authStatusUpdated: create.reducer((state, { payload }: PayloadAction<AuthStatus>) => {
-      state.isCheckingConnection = false;
-      state.isConnected = payload.isConnected;
-      state.accessToken = payload.auth_token;
-      state.expirationTimestamp = payload.expirationTimestamp;
-    }),
-    oauthStatusUpdated: create.reducer(
-      (
-        state,
-        {
-          payload,
-        }: PayloadAction<Pick<AuthState, 'accessToken' | 'refreshToken' | 'expirationTimestamp'>>,
-      ) => {
+      )
+      .addCase(sessionActions.connected, (state) => {
+        state.isConnected = true;
+      })
+      .addCase(sessionActions.checkConnectionStarted, (state) => {
+        state.isCheckingConnection = true;
+      })
+      .addCase(sessionActions.checkConnectionEnded, (state) => {
+        state.isCheckingConnection = false;
+      })
+      .addCase(sessionActions.authStatusUpdated, (state, { payload }) => {
+        state.isCheckingConnection = false;
+        state.isConnected = payload.isConnected;
+        state.accessToken = payload.auth_token;
+        state.expirationTimestamp = payload.expirationTimestamp;
+      })
+      .addCase(sessionActions.oauthStatusUpdated, (state, { payload }) => {
         state.isCheckingConnection = false;
         state.accessToken = payload.accessToken;
         state.refreshToken = payload.refreshToken;
         state.expirationTimestamp = payload.expirationTimestamp;
-      },
-    ),
-    loggedInAsync: create.asyncThunk(signInWithPassword, signInPhases),
-    loggedInLdapAsync: create.asyncThunk(signInWithLdap, signInPhases),
-    signedUpAsync: create.asyncThunk(signUp, signInPhases),
-    otpAuthenticatedAsync: create.asyncThunk(signInWithCode, signInPhases),
-    oauthAuthorizedAsync: create.asyncThunk(signInWithProvider, signInPhases),
-    passwordUpdatedAsync: create.asyncThunk(renewPassword, signInPhases),
-    connectionCheckedAsync: create.asyncThunk(
-      (caller: { beforeThunk?: string } | undefined, tools): Promise<void> =>
-        checkConnection(caller?.beforeThunk ?? '', tools, () => tools.dispatch(loggedOutAsync())),
-      { rejected: errorStored },
-    ),
-    loggedOutAsync: create.asyncThunk((_: undefined, tools: TaskTools) => signOut(tools), {
-      pending: loadingStarted,
-      settled: loadingEnded,
-    }),
-  }),
-  extraReducers: (builder) =>
-    builder
-      .addCase('appli/dataReset', () => initialState)
-      .addCase('LOGOUT_SUCCESS', () => initialState)
+      })
+      .addCase('appli/dataReset', sessionForgotten)
+      .addCase('LOGOUT_SUCCESS', sessionForgotten)
       .addCase('CLEAR_ERROR', errorCleared)
       .addCase('API_NO_CONNECTION', loadingEnded)
       .addCase('persist/REHYDRATE', (state) => {
@@ -175,7 +187,7 @@ const slice = createAppSlice({
 });
 
 export const auth = slice.reducer;
-export const authActions = slice.actions;
+export const authActions = { ...sessionActions, ...slice.actions };
 export const { connectionCheckedAsync, loggedOutAsync } = slice.actions;
 
 type State = { auth: AuthState };

@@ -1,13 +1,16 @@
 import { DomainError } from '../api/errors';
+import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
+import { atMost } from './atMost';
 import { oauth } from './oauth';
 import { RestApi } from './restApi';
+import { sessionActions } from './sessionActions';
 import { currentEpoch } from './sessionEpoch';
-import { SessionOver, sessionOf, type TaskTools } from './sessionTask';
+import { SessionOver, sessionOf } from './sessionTask';
 
 const RENEWAL_MARGIN_S = 10_800;
-const TICK_MS = 250;
-const MAX_TICKS = 21;
+/** How long a check waits for a renewal that another one has started. */
+const PATIENCE_MS = 5250;
 
 const log = utilLog('async thunk');
 
@@ -21,61 +24,68 @@ export function willExpireOrIsExpired(
   return expirationTimestamp === null || Date.now() / 1000 > expirationTimestamp - margin;
 }
 
-/** Makes sure that the session's token lasts. One renewal runs at a time; the others wait for it. */
-export async function checkConnection(
+const running = new WeakMap<StoreTools['getState'], { epoch: number; end: Promise<true> }>();
+
+/**
+ * Makes sure that the session's token lasts, and says whether it was renewed for that. One renewal
+ * runs at a time; the other checks take over its outcome.
+ */
+export async function renewIfExpiring(
   caller: string,
-  { dispatch, getState }: TaskTools,
-  signOut: () => Promise<unknown>,
-) {
+  tools: StoreTools,
+  signOut: () => unknown,
+): Promise<boolean> {
   const label = `CHECK CONNECTION ${caller}`;
-  const epoch = currentEpoch();
+  const { getState } = tools;
   const { accessToken, expirationTimestamp } = sessionOf(getState());
+  if (accessToken && !willExpireOrIsExpired(expirationTimestamp)) {
+    log.info(label, 'EXITING - token still valid');
+    return false;
+  }
+  const other = running.get(getState);
+  if (other?.epoch === currentEpoch()) return (await atMost(PATIENCE_MS, other.end)) ?? false;
+  // The store's listeners may check too, as soon as it hears of this renewal.
+  const epoch = currentEpoch();
+  const own = { epoch, end: Promise.resolve().then(() => renew(label, epoch, tools, signOut)) };
+  running.set(getState, own);
+  return own.end.finally(() => running.get(getState) === own && running.delete(getState));
+}
+
+async function renew(
+  label: string,
+  epoch: number,
+  { dispatch, getState }: StoreTools,
+  signOut: () => unknown,
+): Promise<true> {
   try {
-    if (!accessToken) throw new SessionLost('accessToken is null');
-    if (!willExpireOrIsExpired(expirationTimestamp)) {
-      log.info(label, 'EXITING - token still valid');
-      return;
-    }
-    if (sessionOf(getState()).isCheckingConnection) {
-      await waitForRenewal(getState, label);
-      return;
-    }
     log.info(label, 'STARTED');
-    dispatch({ type: 'auth/checkConnectionStarted' });
-    const renewed = await renew(getState);
-    if (epoch === currentEpoch()) dispatch(renewed);
+    dispatch(sessionActions.checkConnectionStarted());
+    const renewed = await askForToken(getState);
+    if (epoch !== currentEpoch()) throw new SessionOver();
+    dispatch(renewed);
+    return true;
   } catch (failure) {
     log.error(label, 'FAILED', failure);
     if (epoch !== currentEpoch()) throw new SessionOver();
     if (failure instanceof SessionLost || failure instanceof DomainError) await signOut();
-    else dispatch({ type: 'auth/checkConnectionEnded' });
+    else dispatch(sessionActions.checkConnectionEnded());
     throw new Error('error while checking connection');
   }
 }
 
-async function waitForRenewal(getState: TaskTools['getState'], label: string) {
-  for (let ticks = 1; ticks <= MAX_TICKS; ticks += 1) {
-    await new Promise((resolve) => setTimeout(resolve, TICK_MS));
-    if (!sessionOf(getState()).isCheckingConnection) {
-      log.info(label, 'STOP WAITING', ticks);
-      return;
-    }
-  }
-  log.info(label, 'WAITING - retries maximum reached', MAX_TICKS);
-}
-
 /** Asks for a new token in the way the session was opened, and makes the action that stores it. */
-async function renew(getState: TaskTools['getState']) {
+async function askForToken(getState: StoreTools['getState']) {
   const { accessToken, refreshToken, login, type } = sessionOf(getState());
+  if (!accessToken) throw new SessionLost('accessToken is null');
   if (type) {
     if (!refreshToken) throw new SessionLost('refreshToken is null');
     const payload = await oauth.refreshAccessToken({ refreshToken, provider: type });
-    return { type: 'auth/oauthStatusUpdated', payload };
+    return sessionActions.oauthStatusUpdated(payload);
   }
   if (!login) throw new SessionLost('login is null');
-  const status = await RestApi.person.statusAuthByToken(accessToken ?? '', login);
+  const status = await RestApi.person.statusAuthByToken(accessToken, login);
   if (!status?.isConnected) throw new SessionLost('user is not connected');
   // The session stands, and so do its unsent writes: the next check asks again.
   if (!status.auth_token) throw new Error('no token');
-  return { type: 'auth/authStatusUpdated', payload: status };
+  return sessionActions.authStatusUpdated(status);
 }

@@ -1,8 +1,9 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import type { StoredError } from '../api/errors';
+import type { StoreTools } from '../api/requestActions';
 import { createAppSlice } from '../tables/createAppSlice';
 import { RestApi } from './restApi';
-import { sessionOf, type TaskTools } from './sessionTask';
+import { sessionOf } from './sessionTask';
 
 export type MessagingState = {
   loading: 'idle' | 'pending';
@@ -33,7 +34,7 @@ function ended(state: MessagingState, { meta }: Phase) {
 
 async function sendDevice(
   send: typeof RestApi.misc.registerDevice,
-  { getState }: TaskTools,
+  { getState }: StoreTools,
   givenToken?: string | null,
 ) {
   const fcmToken = givenToken || selectFcmToken(getState() as { messaging: MessagingState });

@@ -11,3 +11,15 @@ test.each([
   platform.answer = () => ({ body: { result } });
   expect(await RestApi.me.notices.get('t').catch((error) => error)).toEqual(outcome);
 });
+
+test.each([
+  ['the renewal', () => RestApi.person.statusAuthByToken('t', 'ana'), 'NetworkError'],
+  ['the admission check', () => RestApi.purgatory.canPassRootPurgatory('t'), 'NetworkError'],
+  ['any other request', () => RestApi.me.get('t'), 'DomainError'],
+])('a platform in trouble answers %s', async (_, ask, name) => {
+  const body = { error: { code: 1, message: 'internal' } };
+  platform.answer = () => ({ status: 500, body });
+  await expect(ask()).rejects.toMatchObject({ name });
+  platform.answer = () => ({ status: 403, body });
+  await expect(ask()).rejects.toMatchObject({ name: 'DomainError' });
+});

@@ -162,12 +162,11 @@ export const RestApi = {
     logoff: (accessToken: Token) => post('/person/logoff', undefined, accessToken),
     resendEmail: ({ accessToken, email }: Signed & { email: string }) =>
       post('/person/resend_email_pending', { email }, accessToken),
-    statusAuthByToken: (accessToken: string, login: string) =>
-      post<AuthStatus>('/person/statusAuthByToken', {
-        auth_token: accessToken,
-        login,
-        renew: true,
-      }),
+    statusAuthByToken: async (accessToken: string, login: string) => {
+      const body = { auth_token: accessToken, login, renew: true };
+      const platform = client({ isDecisive: true });
+      return (await platform.post<AuthStatus>('/person/statusAuthByToken', body)).data;
+    },
     flags: {
       get: ({ accessToken }: Signed) =>
         get<{ flags: { type: number; total: number }[] }>('/person/getFlags', accessToken, {
@@ -177,8 +176,10 @@ export const RestApi = {
     },
   },
   purgatory: {
-    canPassRootPurgatory: (accessToken: Token) =>
-      get<RootPurgatoryAnswer>('/me/can_pass_root_purgatory', accessToken),
+    canPassRootPurgatory: async (accessToken: Token) => {
+      const platform = client({ accessToken, isDecisive: true });
+      return (await platform.get<RootPurgatoryAnswer>('/me/can_pass_root_purgatory')).data;
+    },
   },
   sphere: {
     addUserGroup: ({

@@ -4,6 +4,7 @@ import { discussions } from '../tables/discussions';
 import { account, accountActions } from './account';
 import { accountV2, accountV2Actions } from './accountV2';
 import { type AuthState, auth, authActions, hasValidConnectionInfos } from './auth';
+import { hasUsableToken } from './hasUsableToken';
 import { messaging, messagingActions } from './messaging';
 import { oauth } from './oauth';
 import { purgatory, purgatoryActions } from './purgatory';
@@ -131,6 +132,21 @@ describe('the session check', () => {
     expect(store.getState().auth.accessToken).toBe('renewed');
   });
 
+  it.each([
+    ['the same token is good', { isConnected: true, auth_token: 'alice-token' }, true],
+    ['a lost renewal is not, for those who waited either', tunnel, false],
+  ])('on a phone whose clock is ahead %s', async (_, outcome, isUsable) => {
+    const expirationTimestamp = now - 60;
+    api.person.statusAuthByToken.mockImplementation(async () => {
+      if (outcome instanceof Error) throw outcome;
+      return { ...outcome, expirationTimestamp };
+    });
+    const store = makeStore({ ...ofAlice, expirationTimestamp });
+    const checks = await Promise.all([1, 2].map(() => hasUsableToken(store, '/a')));
+    expect(checks).toEqual([isUsable, isUsable]);
+    expect(api.person.statusAuthByToken).toHaveBeenCalledTimes(1);
+  });
+
   it('keeps the session when its renewal brings no token', async () => {
     api.person.statusAuthByToken.mockResolvedValueOnce({ isConnected: true } as never);
     const store = makeStore(ofAlice);
@@ -162,6 +178,7 @@ describe('the session check', () => {
       isConnected: false,
       accessToken: null,
       error: { message: 'error while checking connection' },
+      wasEnded: true,
     });
   });
 });
@@ -334,6 +351,13 @@ describe('signing in', () => {
     expect(store.seen).toEqual(expect.arrayContaining(['LOGOUT_SUCCESS', 'RESET_STATE']));
     expect(JSON.stringify(store.getState())).not.toContain('alice');
     expect(store.getState().auth).toMatchObject({ ...open, ...example.session });
+  });
+
+  it.each(cases)('by $way empties tables and outbox although no session is known', async (way) => {
+    way.arrange();
+    const store = makeStore();
+    await store.dispatch(way.start());
+    expect(store.seen).toEqual(expect.arrayContaining(['LOGOUT_SUCCESS', 'RESET_STATE']));
   });
 
   it('waits for the second factor before anything is stored', async () => {

@@ -1,11 +1,6 @@
-import type { ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+import type { StoreTools } from '../api/requestActions';
 import type { AuthState } from './auth';
 import { currentEpoch } from './sessionEpoch';
-
-export type TaskTools = {
-  dispatch: ThunkDispatch<unknown, unknown, UnknownAction>;
-  getState: () => unknown;
-};
 
 export function sessionOf(state: unknown): AuthState {
   return (state as { auth: AuthState }).auth;
@@ -20,7 +15,7 @@ export class SessionOver extends Error {
  * Binds a section's task to the session it begins in, and hands it that session's access token.
  * Once the session is over the task still ends, but without a result or a failure of its own.
  */
-export function withinSession<Argument, Result, Tools extends TaskTools>(
+export function withinSession<Argument, Result, Tools extends StoreTools>(
   task: (argument: Argument, accessToken: string | null, tools: Tools) => Promise<Result>,
 ) {
   return async (argument: Argument, tools: Tools): Promise<Result> => {

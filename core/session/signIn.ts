@@ -1,12 +1,14 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import type { StoreTools } from '../api/requestActions';
 import { messagingActions, selectFcmToken } from './messaging';
 import { oauth, type Provider } from './oauth';
 import { purgatoryActions } from './purgatory';
 import { type LoginResult, RestApi, type SignUpFields } from './restApi';
 import { announcedFactor, isMfaActivated, listsFactor, MFATypes } from './secondFactor';
+import { sessionActions } from './sessionActions';
 import { currentEpoch, sessionEnded } from './sessionEpoch';
-import { SessionOver, type TaskTools } from './sessionTask';
-import { forgetUser, isSessionOpen, signOutEnded } from './signOut';
+import { SessionOver } from './sessionTask';
+import { forgetUser, signOutEnded } from './signOut';
 
 export type Credentials = { login: string; password: string };
 export type LdapCredentials = { providerLogin: string; password: string; providerExtra: string };
@@ -22,42 +24,41 @@ export type PasswordRenewal = {
  * Begins a sign-in. The result opens its session, in a store that holds nothing of another user; a
  * sign-out in between ends the sign-in as well.
  */
-async function begin(tools: TaskTools) {
+async function begin(tools: StoreTools) {
   await signOutEnded(tools);
   const epoch = currentEpoch();
   return async (sessionStart: UnknownAction) => {
     await signOutEnded(tools);
     if (epoch !== currentEpoch()) throw new SessionOver();
-    if (isSessionOpen(tools.getState())) {
-      sessionEnded();
-      forgetUser(tools.dispatch);
-    }
+    // Whatever the session's record says: it may have been damaged.
+    sessionEnded();
+    forgetUser(tools.dispatch);
     tools.dispatch(sessionStart);
   };
 }
 
-const storedPushToken = ({ getState }: TaskTools) =>
+const storedPushToken = ({ getState }: StoreTools) =>
   selectFcmToken(getState() as Parameters<typeof selectFcmToken>[0]);
 
-function registerDevice(tools: TaskTools) {
+function registerDevice(tools: StoreTools) {
   const fcmToken = storedPushToken(tools);
   return tools.dispatch(messagingActions.deviceRegisteredAsync({ fcmToken }));
 }
 
-const checkAdmission = ({ dispatch }: TaskTools) =>
+const checkAdmission = ({ dispatch }: StoreTools) =>
   dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
 
 /** Ends with the answer when it asks for a second factor, else with an open session. */
-export async function signInWithPassword(credentials: Credentials, tools: TaskTools) {
+export async function signInWithPassword(credentials: Credentials, tools: StoreTools) {
   const openSession = await begin(tools);
   const answer = await RestApi.person.login(credentials);
   if (isMfaActivated(answer)) return answer;
-  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  await openSession(sessionActions.loginSucceed(answer));
   await registerDevice(tools);
   checkAdmission(tools);
 }
 
-export async function signInWithLdap(credentials: LdapCredentials, tools: TaskTools) {
+export async function signInWithLdap(credentials: LdapCredentials, tools: StoreTools) {
   const { providerLogin, password, providerExtra } = credentials;
   const openSession = await begin(tools);
   const answer = await RestApi.auth.ldap({
@@ -68,30 +69,29 @@ export async function signInWithLdap(credentials: LdapCredentials, tools: TaskTo
   if (isMfaActivated(answer)) return answer;
   // Without its login a session can't be renewed, and the directory's login is another one.
   const login = answer.login || (await RestApi.me.get(answer.auth_token)).login;
-  await openSession({
-    type: 'auth/loginLdapSucceed',
-    payload: { ...answer, login, providerLogin, providerExtra },
-  });
+  await openSession(
+    sessionActions.loginLdapSucceed({ ...answer, login, providerLogin, providerExtra }),
+  );
   await registerDevice(tools);
   await checkAdmission(tools);
 }
 
-export async function signUp(fields: SignUpFields, tools: TaskTools) {
+export async function signUp(fields: SignUpFields, tools: StoreTools) {
   const openSession = await begin(tools);
   await RestApi.person.create(fields);
   const { login, password } = fields;
   const answer = await RestApi.person.login({ login, password });
-  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  await openSession(sessionActions.loginSucceed(answer));
   await registerDevice(tools);
   checkAdmission(tools);
 }
 
-export async function signInWithCode({ code, data }: SecondFactor, tools: TaskTools) {
-  tools.dispatch({ type: 'auth/errorCleared' });
+export async function signInWithCode({ code, data }: SecondFactor, tools: StoreTools) {
+  tools.dispatch(sessionActions.errorCleared());
   const openSession = await begin(tools);
   const answer = await sendCode(code, data);
   if (!answer) throw new Error('Failed to authenticate');
-  await openSession({ type: 'auth/loginSucceed', payload: answer });
+  await openSession(sessionActions.loginSucceed(answer));
   checkAdmission(tools);
   if (storedPushToken(tools)) registerDevice(tools);
   return answer;
@@ -112,10 +112,10 @@ async function sendCode(code: string, data: LoginResult) {
   return answer;
 }
 
-export async function signInWithProvider(provider: Provider, tools: TaskTools) {
+export async function signInWithProvider(provider: Provider, tools: StoreTools) {
   const openSession = await begin(tools);
   const authResult = await oauth.authorize(provider);
-  await openSession({ type: 'auth/oauthAuthorized', payload: { authResult, type: provider } });
+  await openSession(sessionActions.oauthAuthorized({ authResult, type: provider }));
   await registerDevice(tools);
   await checkAdmission(tools);
 }

@@ -1,21 +1,23 @@
+import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
+import { atMost } from './atMost';
 import type { AuthState } from './auth';
 import { messagingActions } from './messaging';
 import { oauth } from './oauth';
 import { RestApi } from './restApi';
 import { closeAll } from './sessionClosers';
 import { sessionEnded } from './sessionEpoch';
-import { sessionOf, type TaskTools } from './sessionTask';
+import { sessionOf } from './sessionTask';
 
 const log = utilLog('session');
 
 /** How long a sign-out waits for the platform. In a tunnel nobody should have to stay signed in. */
 const PATIENCE_MS = 10_000;
 
-const running = new WeakMap<TaskTools['getState'], Promise<void>>();
+const running = new WeakMap<StoreTools['getState'], Promise<void>>();
 
 /** Signs the user out once, however many ask for it meanwhile. */
-export async function signOut(tools: TaskTools) {
+export async function signOut(tools: StoreTools) {
   const current = running.get(tools.getState);
   if (current) return current;
   const signingOut = endSession(tools).finally(() => running.delete(tools.getState));
@@ -23,16 +25,16 @@ export async function signOut(tools: TaskTools) {
   return signingOut;
 }
 
-export function isSigningOut({ getState }: Pick<TaskTools, 'getState'>): boolean {
+export function isSigningOut({ getState }: Pick<StoreTools, 'getState'>): boolean {
   return running.has(getState);
 }
 
 /** Settles once no sign-out is running. */
-export async function signOutEnded({ getState }: TaskTools) {
+export async function signOutEnded({ getState }: StoreTools) {
   await running.get(getState);
 }
 
-async function endSession({ dispatch, getState }: TaskTools) {
+async function endSession({ dispatch, getState }: StoreTools) {
   const { accessToken, type } = sessionOf(getState());
   const tellPlatform = async () => {
     await dispatch(messagingActions.deviceUnregisteredAsync());
@@ -42,16 +44,6 @@ async function endSession({ dispatch, getState }: TaskTools) {
   if (isSessionOpen(getState())) sessionEnded();
   dispatch({ type: 'appli/dataReset' });
   forgetUser(dispatch);
-  closeAll();
-}
-
-async function atMost(milliseconds: number, work: Promise<void>) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise<void>((resolve) => {
-    timer = setTimeout(resolve, milliseconds);
-  });
-  await Promise.race([work, patience]);
-  clearTimeout(timer);
 }
 
 /** A phone without network is signed out all the same. */
@@ -69,8 +61,9 @@ export function isSessionOpen(state: unknown): boolean {
   return isConnected || Boolean(accessToken);
 }
 
-/** Empties the tables and the outbox, so that nothing shows or goes out in another user's name. */
-export function forgetUser(dispatch: TaskTools['dispatch']) {
+/** Empties the tables, the outbox and all beside them, so that nothing shows or goes out in another user's name. */
+export function forgetUser(dispatch: StoreTools['dispatch']) {
   dispatch({ type: 'LOGOUT_SUCCESS' });
   dispatch({ type: 'RESET_STATE' });
+  closeAll();
 }

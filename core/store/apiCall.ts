@@ -1,4 +1,3 @@
-import type { Dispatch as PlainDispatch } from '@reduxjs/toolkit';
 import { bearer } from '../api/appRequestHeaders';
 import { callApi } from '../api/callApi';
 import {
@@ -9,7 +8,13 @@ import {
   type StoredError,
   toStoredError,
 } from '../api/errors';
-import type { ActionForm, ApiCallAction, ApiCallMeta, Dispatchable } from '../api/requestActions';
+import type {
+  ActionForm,
+  ApiCallAction,
+  ApiCallMeta,
+  Dispatchable,
+  StoreTools,
+} from '../api/requestActions';
 import { recordError } from '../device/crashReports';
 import { type AuthState, loggedOutAsync } from '../session/auth';
 import { currentEpoch } from '../session/sessionEpoch';
@@ -21,9 +26,7 @@ import {
   stopAction,
 } from '../tables/ui';
 
-export type Dispatch = PlainDispatch & ((action: Dispatchable) => unknown);
-
-type Tools = { dispatch: Dispatch; getState: () => { auth: AuthState } };
+type Dispatch = StoreTools['dispatch'];
 
 export const isText = (value: unknown): value is string => typeof value === 'string';
 
@@ -43,21 +46,22 @@ export async function apiCall({
   action,
   dispatch,
   getState,
-}: Tools & { action: ApiCallAction }): Promise<StoredError | undefined> {
+}: StoreTools<{ auth: AuthState }> & { action: ApiCallAction }): Promise<StoredError | undefined> {
   const { url, params, method } = action;
   const epoch = currentEpoch();
   const isOver = () => epoch !== currentEpoch() || !isNewest(action);
+  const endQuietly = () => (epoch === currentEpoch() ? giveWay : endNames)(action, dispatch);
   begin(action, dispatch);
   try {
     const headers = { ...action.headers, ...bearer(getState().auth.accessToken) };
     const answer = await callApi(url, params, headers, method);
-    if (isOver()) endNames(action, dispatch);
+    if (isOver()) endQuietly();
     else if (answer?.error) {
       await handleRefusal(answer.error, action, dispatch);
       return toStoredError(answer.error);
     } else handleResult(answer, action, dispatch);
   } catch (failure) {
-    if (isOver()) endNames(action, dispatch);
+    if (isOver()) endQuietly();
     else if (failure instanceof NetworkError) endWithoutConnection(action, dispatch);
     else handleException(failure, action, dispatch);
     return toStoredError(failure);
@@ -88,7 +92,7 @@ async function handleRefusal(refusal: ApiErrorBody, action: ApiCallAction, dispa
     dispatchErrors(error, action, dispatch);
   } else {
     const isSessionOver = error.code === SESSION_OVER;
-    if (isSessionOver) await dispatch(loggedOutAsync());
+    if (isSessionOver) await dispatch(loggedOutAsync({ byPlatform: true }));
     dispatch({ type: 'API_ERROR', payload: error, meta });
     if (isSessionOver) return;
   }
@@ -144,6 +148,14 @@ function followUp(outcome: unknown, { meta = {} }: ApiCallAction, dispatch: Disp
   const { callback } = meta;
   if (!callback || isText(callback)) return;
   dispatch(toAction(callback, outcome, meta));
+}
+
+/** What a newer load has taken over ends with that one. */
+function giveWay(action: ApiCallAction, dispatch: Dispatch) {
+  const { load = '', loadingAction } = action.meta ?? {};
+  const successor = newest.get(load)?.meta;
+  if (successor?.loadingAction !== loadingAction) endLoading(action, dispatch);
+  if (!successor?.refresh) endRefresh(action, dispatch);
 }
 
 /** All that is left of a request whose session is over. */

@@ -1,25 +1,17 @@
 import type { Middleware } from '@reduxjs/toolkit';
 import { NetworkError, type StoredError, toStoredError } from '../api/errors';
-import type { ApiCallAction } from '../api/requestActions';
+import type { ApiCallAction, StoreTools } from '../api/requestActions';
 import { middlewareLogInfo } from '../device/logging';
 import { type AuthState, hasValidConnectionInfos, loggedOutAsync } from '../session/auth';
 import { willExpireOrIsExpired } from '../session/connectionCheck';
-import { renewSession } from '../session/renewSession';
+import { hasUsableToken } from '../session/hasUsableToken';
 import { currentEpoch } from '../session/sessionEpoch';
 import { loadChanged } from '../tables/loads';
-import {
-  apiCall,
-  type Dispatch,
-  endWithoutConnection,
-  isNewest,
-  isText,
-  takePlace,
-} from './apiCall';
+import { apiCall, endWithoutConnection, isNewest, isText, takePlace } from './apiCall';
 import { isOfflineAction } from './outbox';
 import { press } from './press';
 
 type State = { auth: AuthState; offline?: { online: boolean } };
-type Tools = { dispatch: Dispatch; getState: () => State };
 type Step = Middleware<object, State>;
 
 type Loose = {
@@ -59,7 +51,7 @@ export const checkConnectionMiddleware: Step = (tools) => {
   let waiting: { epoch: number; end: Promise<void> } | undefined;
 
   return (next) => (action) => {
-    const check = () => checkSession(tools as Tools, next, action);
+    const check = () => passOrHold(tools, next, action);
     if (!isOfflineAction(action)) return check();
     const epoch = currentEpoch();
     const passed =
@@ -79,7 +71,7 @@ export const checkConnectionMiddleware: Step = (tools) => {
 
 type Next = Parameters<ReturnType<Step>>[0];
 
-function checkSession(tools: Tools, next: Next, action: unknown) {
+function passOrHold(tools: StoreTools<State>, next: Next, action: unknown) {
   const isWrite = isOfflineApiAction(action);
   if (!isWrite && !isApiActionToCheck(action)) return next(action);
 
@@ -90,24 +82,24 @@ function checkSession(tools: Tools, next: Next, action: unknown) {
   // Without network a write shows at once: the outbox checks the session again before it sends.
   if (!isExpiring || (isWrite && offline?.online === false)) return next(action);
   middlewareLogInfo('CHECK_CONNECTION', path, 'connection check requested');
-  return passRenewed(tools, next, action, path);
+  return passAfterRenewal(tools, next, action, path);
 }
 
 const NOT_CONNECTED = { type: 'API_ERROR', payload: { error: 'User is not connected' } };
 
-async function refuseSignedOut({ dispatch }: Tools, next: Next) {
+async function refuseSignedOut({ dispatch }: StoreTools<State>, next: Next) {
   await dispatch(loggedOutAsync());
   next(NOT_CONNECTED);
 }
 
-async function passRenewed(
-  tools: Tools,
+async function passAfterRenewal(
+  tools: StoreTools<State>,
   next: Next,
   action: ApiCallAction | OfflineRequest,
   path: string,
 ) {
   const epoch = currentEpoch();
-  const canSend = await renewSession(tools, path);
+  const canSend = await hasUsableToken(tools, path);
   if (epoch !== currentEpoch()) next(NOT_CONNECTED);
   else if (!canSend && isApiAction(action)) {
     endWithoutConnection(action, tools.dispatch);
@@ -126,7 +118,8 @@ export const namedMiddleware: Step = (tools) => (next) => (action) => {
     const failure = (await next(action)) as StoredError | undefined;
     if (epoch !== currentEpoch()) return;
     if (load && isNewest(action)) tools.dispatch(loadChanged(load, failure ?? 'done'));
-    if (pressed && failure && !showsOwnFailure) throw failure;
+    if (!pressed || !failure || showsOwnFailure === true) return;
+    if (!showsOwnFailure || failure.name !== 'DomainError') throw failure;
   };
   return pressed ? press(pressed, follow) : follow();
 };
@@ -134,5 +127,5 @@ export const namedMiddleware: Step = (tools) => (next) => (action) => {
 /** Sends every request action; its outcome comes back as the actions it names. */
 export const apiCallMiddleware: Step = (tools) => (next) => (action) => {
   if (!isApiAction(action)) return next(action);
-  return apiCall({ action, ...(tools as Tools) });
+  return apiCall({ action, ...tools });
 };

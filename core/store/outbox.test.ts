@@ -150,6 +150,28 @@ describe('sending', () => {
     stop();
   });
 
+  test.each([
+    ['its commit', {}, false],
+    ['what stands in for its commit', { alreadyDone: [{ type: 'LOGOUT_SUCCESS' }] }, true],
+  ])('a write that the platform had before ends at once, with %s', async (_, more, isReplaced) => {
+    callApi.mockResolvedValue({ error: { code: 1, message: 'TRANSACTION_ALREADY_DONE' } });
+    const told = jest.fn();
+    const stop = onWriteRefused(told);
+    const { store, dispatch } = start();
+    const entry = write('read');
+    Object.assign(entry.meta.offline, { commit: { type: 'REFRESH_START' } }, more);
+    dispatch(entry);
+    await jest.advanceTimersByTimeAsync(5000);
+    stop();
+    expect(callApi).toHaveBeenCalledTimes(1);
+    expect(told).not.toHaveBeenCalled();
+    expect(store.getState()).toMatchObject({
+      offline: { outbox: [] },
+      appli: { isRefresh: !isReplaced },
+      auth: { isConnected: !isReplaced },
+    });
+  });
+
   test('a token that was just renewed is used, whatever the clock of the phone says', async () => {
     const past = Date.now() / 1000 - 86_400;
     let renewals = 0;

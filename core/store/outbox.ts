@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import type { RequestMethod, RequestParams } from '../api/requestActions';
+import type { ApiCallAction, RequestMethod, RequestParams } from '../api/requestActions';
 import type { UploadFile, UploadTarget } from '../api/uploads';
 import { utilLog } from '../device/logging';
 
@@ -30,6 +30,9 @@ export type OfflineQueueSpec = {
 
 export type SettlingAction = { type: string; meta?: Record<string, unknown> };
 
+/** Saved with its entry, it can hold no function. */
+type PlainAction = UnknownAction | ApiCallAction;
+
 /**
  * A write that shows at once and is sent when the network allows. `commit` is dispatched with the
  * answer's result, `rollback` with the failure.
@@ -40,6 +43,8 @@ export type OfflineAction = UnknownAction & {
       effect?: OfflineEffect;
       commit?: SettlingAction;
       rollback?: SettlingAction;
+      /** In place of a commit that needs the answer, when the platform had this write before. */
+      alreadyDone?: PlainAction | PlainAction[];
       queue?: OfflineQueueSpec;
     };
   };

@@ -5,13 +5,14 @@ import {
   NetworkError,
   SESSION_OVER,
   type StoredError,
+  TRANSACTION_ALREADY_DONE,
   toStoredError,
 } from '../api/errors';
-import { type Dispatchable, RequestMethod } from '../api/requestActions';
+import { RequestMethod, type StoreTools } from '../api/requestActions';
 import { type UploadFile, uploadAllFiles } from '../api/uploads';
 import { utilLog } from '../device/logging';
 import { type AuthState, loggedOutAsync } from '../session/auth';
-import { renewSession } from '../session/renewSession';
+import { hasUsableToken } from '../session/hasUsableToken';
 import { NETWORK_ERROR } from '../tables/unsentWrites';
 import {
   type OfflineAction,
@@ -22,11 +23,7 @@ import {
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
-type Store = {
-  getState: () => State;
-  dispatch: (action: Dispatchable) => unknown;
-  subscribe: (listener: () => void) => unknown;
-};
+type Store = StoreTools<State> & { subscribe: (listener: () => void) => unknown };
 
 const RETRY_MS = 1000;
 const MAX_RETRIES = 3;
@@ -101,7 +98,7 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   async function send(entry: OfflineAction) {
     const { effect } = entry.meta.offline;
     if (!effect) return dispatch(sendingActions.settled());
-    const canSend = await renewSession({ dispatch, getState }, effect.url);
+    const canSend = await hasUsableToken({ dispatch, getState }, effect.url);
     if (first() !== entry || !getState().offline.online) return release(entry);
     if (!canSend) {
       setTimeout(release, NO_SESSION_MS, entry);
@@ -137,9 +134,10 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   function handleFailure(entry: OfflineAction, failure: unknown) {
     const refusal = refusalIn(failure);
     if (refusal?.code === SESSION_OVER) {
-      dispatch(loggedOutAsync());
+      dispatch(loggedOutAsync({ byPlatform: true }));
       return;
     }
+    if (refusal?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
     const { retries } = getState().offline;
     const pause = discard(failure, entry, retries) ? null : retry(entry, retries);
     if (pause !== null) {
@@ -152,6 +150,13 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     const error = toStoredError(refusal);
     settle(rollback, error);
     for (const tell of refusalListeners) tell(error);
+  }
+
+  /** An earlier try has arrived, and its answer got lost. */
+  function settleAsSent({ meta }: OfflineAction) {
+    const { commit, alreadyDone } = meta.offline;
+    settle(alreadyDone ? undefined : commit, undefined);
+    for (const action of [alreadyDone ?? []].flat()) dispatch(action);
   }
 
   function settle(outcome: { type: string; meta?: object } | undefined, payload: unknown) {

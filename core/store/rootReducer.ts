@@ -1,4 +1,4 @@
-import { combineReducers } from '@reduxjs/toolkit';
+import { combineReducers, createAction, type UnknownAction } from '@reduxjs/toolkit';
 import { account } from '../session/account';
 import { accountV2 } from '../session/accountV2';
 import { auth } from '../session/auth';
@@ -46,7 +46,7 @@ import { widgets } from '../tables/widgets';
 import { offline } from './outbox';
 
 /** The whole state: the tables in the first lines, the sections after them, the outbox. */
-export const rootReducer = combineReducers({
+const everyKey = combineReducers({
   answers: keptApart(answers),
   articles,
   attachments: keptApart(attachments),
@@ -93,4 +93,13 @@ export const rootReducer = combineReducers({
   offline,
 });
 
-export type RootState = ReturnType<typeof rootReducer>;
+export type RootState = ReturnType<typeof everyKey>;
+
+/** Forgets all that the platform can tell again: the session stays, and so does the outbox. */
+export const tablesDropped = createAction('store/tablesDropped');
+
+export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  if (!state || !tablesDropped.match(action)) return everyKey(state, action);
+  const { appli, auth, messaging, purgatory, offline } = state;
+  return everyKey({ appli, auth, messaging, purgatory, offline }, action);
+}

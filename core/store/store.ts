@@ -25,7 +25,7 @@ export type { RootState } from './rootReducer';
 
 /** Takes request actions too, which need no type. */
 export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction> &
-  ((action: ApiCallAction) => void);
+  ((action: ApiCallAction) => unknown);
 
 export type AppStore = Omit<Store<RootState>, 'dispatch'> & { dispatch: AppDispatch };
 

@@ -73,7 +73,8 @@ export function takeApart(key: string, value: Value): Parts {
 
 /** The reverse of `takeApart`. What was not saved is as in the initial value. */
 export function putTogether(key: string, initial: Value, { records, order, rest }: Parts): Value {
-  const value = { ...initial, ...rest };
+  // Of the outbox only its entries are saved.
+  const value = key === 'offline' ? initial : { ...initial, ...rest };
   const shelf = shelves[key];
   if (!shelf) return value;
   const held: Value = { [shelf.records]: records };

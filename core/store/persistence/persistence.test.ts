@@ -204,6 +204,37 @@ test('a full phone never brings back what has been sent', () => {
   expect(phone.open().restored.offline.outbox).toEqual([]);
 });
 
+test('on a full phone one text that does not fit holds up nothing else, nor a sign-out', () => {
+  const phone = makePhone({ room: 1500 });
+  const { save } = phone.open();
+  save({ account: { ...initial.account, login: 'anna' }, orgs: tableOf({ 7: {} }, ['7']) });
+  const huge = { ...writing(-1), text: 'x'.repeat(2000) };
+  const summary = { ...initial.summary, orgs: [7] };
+  save({ offline: outboxOf(huge, writing(-2)), summary });
+  expect(phone.open().restored).toMatchObject({ offline: { outbox: [writing(-2)] }, summary });
+
+  phone.texts.set('a neighbour', 'x'.repeat(2000));
+  save(initial);
+  expect(phone.open().restored).toEqual(initial);
+});
+
+test.each([
+  ['forms', '{"refusedIds":null}'],
+  ['purgatory', '{"status":3}'],
+  ['ui', '{"errors":[null]}'],
+  ['trunes/4', '[4,4,null]'],
+  ['offline', '{"online":true,"outbox":7}'],
+  ['offline/99', '[99,99,{"type":"TRUNE_WRITE"}]'],
+  ['version', '7'],
+])('saved state of another shape (%s) costs nothing else', (path, text) => {
+  const phone = makePhone();
+  const kept = { trunes: postsOf(1), offline: outboxOf(writing(-1)) };
+  phone.open().save(kept);
+  phone.texts.set(path, text);
+  expect(phone.open().restored).toEqual({ ...initial, ...kept });
+  expect(createAppStore(phone.device).getState().appli.isLoaded).toBe(true);
+});
+
 describe('tokens', () => {
   const auth = {
     ...initial.auth,

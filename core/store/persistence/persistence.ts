@@ -13,6 +13,9 @@ export type Device = { storage: KeyValueStore; credentials: CredentialStore };
 
 type Store = { getState: () => RootState; subscribe: (listener: () => void) => unknown };
 
+/** Of the saved state's form, for a later app to convert from. Another one alone drops nothing. */
+const VERSION = '1';
+
 /** Reads the saved state, and hands over the function that keeps a store's changes from then on. */
 export function openSavedState(initial: RootState, { storage, credentials }: Device) {
   const writer = new Writer(storage);
@@ -24,6 +27,7 @@ export function openSavedState(initial: RootState, { storage, credentials }: Dev
   if (restored.auth.isConnected) restored.auth = { ...restored.auth, ...tokens };
 
   const changes: Changes = new Map();
+  if (storage.get('version') !== VERSION) changes.set('version', VERSION);
   let saved = restored;
 
   function save(current: RootState) {

@@ -2,6 +2,7 @@ import type { KeyValueStore } from '../../device/keyValueStore';
 import { isSaved, putTogether, type Records, type Value } from './layout';
 import { reportSoon } from './report';
 import { type ListedRecord, SavedKey, type SavedRecord } from './savedKey';
+import { hasShapeOf, isRecord, isSendable } from './shapes';
 
 type State = Record<string, Value>;
 type Found = { restText: string; rest: Value; records: SavedRecord[] };
@@ -13,13 +14,33 @@ export function restore(initial: State, storage: KeyValueStore) {
   const savedKeys = new Map<string, SavedKey>();
   for (const [key, value] of Object.entries(initial)) {
     if (!isSaved(key)) continue;
-    const { rest, restText, records } = found.get(key) ?? nothing;
-    const listed = records.filter(isListed).sort(([one], [other]) => one - other);
-    const order = listed.map(([, id]) => id);
-    state[key] = putTogether(key, value, { records: byId(records), order, rest });
-    savedKeys.set(key, new SavedKey(key, state[key], restText, listed));
+    let [restored, savedKey] = assemble(key, value, found.get(key) ?? nothing);
+    if (!hasShapeOf(value, restored)) {
+      reportSoon('STORE_OF_ANOTHER_SHAPE', key);
+      for (const path of storage.keys()) if (keyOf(path) === key) storage.remove(path);
+      [restored, savedKey] = assemble(key, value, nothing);
+    }
+    state[key] = restored;
+    savedKeys.set(key, savedKey);
   }
   return { state, savedKeys };
+}
+
+function assemble(key: string, initial: Value, { rest, restText, records }: Found) {
+  const listed = records.filter(isListed).sort(([one], [other]) => one - other);
+  const order = listed.map(([, id]) => id);
+  const value = putTogether(key, initial, { records: byId(records), order, rest });
+  return [value, new SavedKey(key, initial, value, restText, listed)] as const;
+}
+
+function keyOf(path: string) {
+  const slash = path.indexOf('/');
+  return slash < 0 ? path : path.slice(0, slash);
+}
+
+function isSavedRecord(key: string, value: unknown): value is SavedRecord {
+  if (!Array.isArray(value) || value.length !== 3 || !isRecord(value[2])) return false;
+  return key !== 'offline' || isSendable(value[2]);
 }
 
 const nothing: Found = { rest: {}, restText: '', records: [] };
@@ -28,8 +49,7 @@ function readAll(initial: State, storage: KeyValueStore): Map<string, Found> {
   const found = new Map<string, Found>();
   let damaged = 0;
   for (const path of storage.keys()) {
-    const slash = path.indexOf('/');
-    const key = slash < 0 ? path : path.slice(0, slash);
+    const key = keyOf(path);
     if (!Object.hasOwn(initial, key)) continue;
     let held = found.get(key);
     if (!held) {
@@ -38,11 +58,11 @@ function readAll(initial: State, storage: KeyValueStore): Map<string, Found> {
     }
     const text = storage.get(path) ?? '';
     const value = read(text);
-    if (slash < 0 && isRecord(value)) {
+    if (path === key && isRecord(value)) {
       held.rest = value;
       held.restText = text;
-    } else if (slash > 0 && Array.isArray(value) && value.length === 3) {
-      held.records.push(value as SavedRecord);
+    } else if (path !== key && isSavedRecord(key, value)) {
+      held.records.push(value);
     } else {
       damaged += 1;
       storage.remove(path);
@@ -59,9 +79,6 @@ function read(text: string): unknown {
     return undefined;
   }
 }
-
-const isRecord = (value: unknown): value is Value =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const isListed = (saved: SavedRecord): saved is ListedRecord => saved[0] !== null;
 

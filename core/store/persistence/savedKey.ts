@@ -1,3 +1,4 @@
+import { isEqual } from '../../tables/entityTable';
 import { type Id, type Parts, type Records, takeApart, type Value } from './layout';
 import { type Places, updatePlaces } from './places';
 
@@ -14,13 +15,15 @@ export class SavedKey {
   private key: string;
   private parts: Parts;
   private restText: string;
+  private initial: Value;
   private listed: ListedRecord[];
   /** Made with the first change: a start has no time for it. */
   private places: Places | undefined;
   private count: number | undefined;
 
-  constructor(key: string, value: Value, restText: string, listed: ListedRecord[]) {
+  constructor(key: string, initial: Value, value: Value, restText: string, listed: ListedRecord[]) {
     this.key = key;
+    this.initial = initial;
     this.parts = takeApart(key, value);
     this.restText = restText;
     this.listed = listed;
@@ -28,8 +31,11 @@ export class SavedKey {
 
   collect(value: Value, changes: Changes) {
     const { records, order, rest } = takeApart(this.key, value);
-    const restText = JSON.stringify(rest);
-    if (restText !== this.restText) changes.set(this.key, restText);
+    // What is as at first needs no room: a full phone can still forget it.
+    const restText = isEqual(rest, takeApart(this.key, this.initial).rest)
+      ? ''
+      : JSON.stringify(rest);
+    if (restText !== this.restText) changes.set(this.key, restText || null);
     this.restText = restText;
 
     this.places ??= new Map(this.listed.splice(0).map(([place, id]) => [id, place]));

@@ -25,7 +25,7 @@ export class Writer {
       } catch (failure) {
         if (this.makeRoom(changes)) continue;
         reportSoon('STORE_FULL', failure);
-        this.saveOutbox(changes);
+        this.saveWhatFits(changes);
         return;
       }
     }
@@ -70,15 +70,25 @@ export class Writer {
     return posts.length > 0;
   }
 
-  /** What the user wrote comes before everything else, also before what couldn't be finished. */
-  private saveOutbox(changes: Changes) {
-    try {
-      this.dropJournal();
-      for (const [key, text] of changes) if (key.startsWith('offline/')) this.put(key, text);
-    } catch (failure) {
-      reportSoon('OUTBOX_NOT_SAVED', failure);
+  /** What is to go makes room; what the user wrote comes next; and nothing holds up anything else. */
+  private saveWhatFits(changes: Changes) {
+    this.dropJournal();
+    for (const [key, text] of [...changes].sort((one, other) => rank(one) - rank(other))) {
+      try {
+        this.put(key, text);
+        changes.delete(key);
+      } catch (failure) {
+        if (isOutboxEntry(key)) reportSoon('OUTBOX_NOT_SAVED', failure);
+      }
     }
   }
+}
+
+const isOutboxEntry = (key: string) => key.startsWith('offline/');
+
+function rank([key, text]: [string, string | null]) {
+  if (text === null) return 0;
+  return isOutboxEntry(key) ? 1 : 2;
 }
 
 const idOf = (key: string) => Number(OLD_POST.exec(key)?.[2]);

@@ -1,0 +1,25 @@
+import { createAction } from '@reduxjs/toolkit';
+import type { AuthorizeResult, Provider } from './oauth';
+import type { AuthStatus, LoginResult } from './restApi';
+
+type Directory = { providerLogin: string; providerExtra: string };
+type RenewedTokens = {
+  accessToken: string | null;
+  refreshToken: string | null;
+  expirationTimestamp: number | null;
+};
+
+/** What signing in and renewing tell the session's record. */
+export const sessionActions = {
+  errorCleared: createAction('auth/errorCleared'),
+  loginSucceed: createAction<LoginResult>('auth/loginSucceed'),
+  loginLdapSucceed: createAction<LoginResult & Directory>('auth/loginLdapSucceed'),
+  oauthAuthorized: createAction<{ authResult: AuthorizeResult; type: Provider }>(
+    'auth/oauthAuthorized',
+  ),
+  connected: createAction('auth/connected'),
+  checkConnectionStarted: createAction('auth/checkConnectionStarted'),
+  checkConnectionEnded: createAction('auth/checkConnectionEnded'),
+  authStatusUpdated: createAction<AuthStatus>('auth/authStatusUpdated'),
+  oauthStatusUpdated: createAction<RenewedTokens>('auth/oauthStatusUpdated'),
+};
