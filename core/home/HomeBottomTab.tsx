@@ -9,14 +9,13 @@ import { AccountTab } from '../navigation/AccountTab';
 import { NotThereYet } from '../navigation/NotThereYet';
 import { selectTotalFlags, selectTotalNews } from '../session/account';
 import { useAppSelector } from '../store/hooks';
-import { COLOR_BLACK_DEFAULT, FONT_BOLD, FONT_REGULAR } from '../theme/theme';
 import { ChatHeader } from '../ui/headers/ChatHeader';
 import { ClassicHeader } from '../ui/headers/ClassicHeader';
 import { HomeHeader } from '../ui/headers/HomeHeader';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { cappedCount } from '../ui/NewsBadge';
-import { TabButton } from '../ui/TabButton';
+import { tabBar } from '../ui/routes/tabBar';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
 import { Invitations } from './Invitations';
@@ -105,16 +104,9 @@ export function HomeBottomTab() {
     <Tab.Navigator
       backBehavior="initialRoute"
       screenOptions={{
-        tabBarActiveTintColor: config.color.primary,
-        tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
-        tabBarLabelPosition: 'below-icon',
-        tabBarAllowFontScaling: false,
-        tabBarLabelStyle: [styles.label, { fontSize }],
+        ...tabBar(config.color.primary, fontSize),
         tabBarItemStyle: styles.tab,
         tabBarStyle: isCrowded && styles.crowdedBar,
-        tabBarIconStyle: { height: 24 },
-        tabBarBadgeStyle: styles.badge,
-        tabBarButton: (props) => <TabButton {...props} />,
       }}
     >
       {tabs.map(({ name, screen, label, icon, header: Header }) => (
@@ -140,7 +132,5 @@ export function HomeBottomTab() {
 const styles = StyleSheet.create({
   // Each tab as wide as its label, and an equal share of what is left.
   tab: { flex: 0, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
-  label: { maxWidth: '100%', fontFamily: FONT_REGULAR, fontWeight: 'normal' },
   crowdedBar: { paddingHorizontal: 5 },
-  badge: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
 });

@@ -6,6 +6,7 @@ import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
+import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
@@ -60,7 +61,7 @@ const sphereScreen = [card, sphereHeader, back];
 export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   HomeBottomTab: route(HomeBottomTab, [card]),
   PortalBottomTab: route(NotThereYet, [card]),
-  SphereBottomTab: route(NotThereYet, [card]),
+  SphereBottomTab: route(SphereBottomTab, [card]),
   Calendar: route(NotThereYet, sphereScreen, 'sphereTools-calendar'),
   Thread: route(NotThereYet, sphereScreen),
   Chat: route(NotThereYet, [card, chatHeader, back]),

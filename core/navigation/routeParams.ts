@@ -7,6 +7,7 @@ import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
+import type { SphereTabsParams } from '../spheres/openSphere';
 import type { ThreadRouteParams } from '../thread/openThread';
 import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
@@ -29,7 +30,7 @@ type SearchParams = { scope: string; category: string };
 export type OnlineRoutes = {
   HomeBottomTab: Nested | undefined;
   PortalBottomTab: Nested;
-  SphereBottomTab: Nested;
+  SphereBottomTab: SphereTabsParams;
   Calendar: { externalId: string; type: 'SPHERE_CALENDAR' | 'ORG_CALENDAR' };
   Thread: ThreadRouteParams;
   Chat: ChatRouteParams;

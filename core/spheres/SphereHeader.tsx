@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
+import { getOrgSelector } from '../orgs/selectors';
 import { useAppSelector } from '../store/hooks';
 import { getColorSelector, type SphereSource } from '../tables/sphereColor';
 import { checkIfLoading, checkIfRefreshing } from '../tables/ui';
@@ -17,7 +18,9 @@ export function SphereHeader(props: Props) {
   const { externalId = '', truneId = 0 } = (props.route.params ?? {}) as SphereSource & {
     truneId?: number;
   };
-  const color = useAppSelector((state) => getColorSelector(state, props));
+  const color = useAppSelector(
+    (state) => getColorSelector(state, props) ?? getOrgSelector(state, props)?.color,
+  );
   const count = useAppSelector(({ spheres }) => spheres.byId[externalId]?.news ?? 0);
   const isLoading = useAppSelector(
     ({ ui, discussion }) =>

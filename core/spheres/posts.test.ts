@@ -1,5 +1,6 @@
 import { createAppStore } from '../store/store';
-import { managePush, read, remove, write } from './posts';
+import { managePush, remove, write } from './posts';
+import { read } from './readMarks';
 
 const SPHERE = 'abc123';
 

@@ -76,28 +76,6 @@ export function remove(truneId: number, sphereExtId: string): Thunk {
   };
 }
 
-export function read(truneId: number, sphereExtId: string): Thunk {
-  return (dispatch) => {
-    const meta = { truneId, sphereExtId };
-    dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb: 1 } });
-    dispatch({ type: 'TRUNE_MARK_READ', ...meta });
-    dispatch({
-      type: 'TRUNE_READ',
-      meta: {
-        offline: {
-          effect: {
-            url: '/trune/read',
-            method: 'POST',
-            params: { sphere_id: sphereExtId, trune_id: truneId },
-          },
-          commit: { type: 'TRUNE_READ_COMMIT', meta },
-          rollback: { type: 'TRUNE_READ_ROLLBACK', meta: { ...meta, nb: 1 } },
-        },
-      },
-    });
-  };
-}
-
 /** Loads one post. With `reload` it only replaces the stored one; without, it also enters the feed. */
 export function fetchMessage(
   id: number,
@@ -118,6 +96,7 @@ export function fetchMessage(
       externalId,
       reload,
       id,
+      of: id,
       normalize: (post: unknown) => storePost(post, externalId, reload, callback),
     },
   };

@@ -30,7 +30,7 @@ export type CommentsActions = {
   COMMENT_CREATE: { id: number; comment: CommentEntity };
   COMMENT_COMMIT: { payload?: Partial<CommentEntity>; meta: { id: number } };
   COMMENT_ROLLBACK: { payload?: unknown; meta: { id: number } };
-  COMMENT_MARK_READ: { commentId: number };
+  COMMENT_MARK_READ: { commentId?: number; commentIds?: number[] };
   TALK_READ_COMMIT: { meta: { commentsId?: number[] } };
   TALK_READ_ROLLBACK: { meta: { commentsId?: number[] } };
   MARK_COMMENT_AS_UNREAD_SUCCESS: { meta: { commentId: number } };
@@ -65,8 +65,8 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
       ? changeRecord(table, meta.id, markFailed)
       : dropRecords(table, [meta.id]),
 
-  COMMENT_MARK_READ: (table, { commentId }) =>
-    changeRecord(table, commentId, (comment) =>
+  COMMENT_MARK_READ: (table, { commentId = 0, commentIds = [commentId] }) =>
+    changeRecords(table, commentIds, (comment) =>
       patch(comment, { not_read: false, isMarkRead: true }),
     ),
   TALK_READ_COMMIT: (table, { meta }) =>

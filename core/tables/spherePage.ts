@@ -12,6 +12,7 @@ export type SpherePageActions = {
   SPHERE_LOAD_MORE_TRUNES: { canLoadMoreTrunes: boolean };
   SEND_INVIT_START: object;
   SEND_INVIT_SUCCESS: object;
+  SEND_INVIT_ERROR: object;
   RESET_SPHERE: object;
 };
 
@@ -24,6 +25,7 @@ export const spherePage = createTable<SpherePageState, SpherePageActions>(
       patch(state, { canLoadMore: canLoadMoreTrunes }),
     SEND_INVIT_START: (state) => patch(state, { isLoading: true }),
     SEND_INVIT_SUCCESS: (state) => patch(state, { isLoading: false }),
+    SEND_INVIT_ERROR: (state) => patch(state, { isLoading: false }),
     RESET_SPHERE: () => initialSpherePage,
   },
   { isLoading: false },

@@ -148,7 +148,7 @@ export type TrunesActions = {
   TRUNE_DELETE_COMMIT: { meta: { truneId: number } };
   TRUNE_DELETE_ROLLBACK: { meta: { truneId: number } };
   TRUNE_MARK_READ: { truneId: number };
-  TRUNE_ALL_MARK_READ: { truneId: number };
+  TRUNE_ALL_MARK_READ: { truneId?: number; truneIds?: number[] };
   TRUNE_READ_ROLLBACK: { meta: { truneId: number } };
   ALL_COMMENT_MARK_READ: { truneId: number };
   TALK_READ_COMMIT: { meta: { truneId: number } };
@@ -211,8 +211,8 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
 
   TRUNE_MARK_READ: (table, { truneId }) =>
     changeRecord(table, truneId, (trune) => patch(trune, { not_read: false, isMarkRead: true })),
-  TRUNE_ALL_MARK_READ: (table, { truneId }) =>
-    changeRecord(table, truneId, (trune) =>
+  TRUNE_ALL_MARK_READ: (table, { truneId = 0, truneIds = [truneId] }) =>
+    changeRecords(table, truneIds, (trune) =>
       patch(trune, { ...noUnreadComments(trune), not_read: false, isMarkRead: true }),
     ),
   TRUNE_READ_ROLLBACK: (table, { meta }) => changeRecord(table, meta.truneId, markUnread),

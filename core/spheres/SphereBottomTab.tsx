@@ -1,0 +1,72 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
+import type { FunctionComponent } from 'react';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useAppSelector } from '../store/hooks';
+import { EmptyComponent } from '../ui/EmptyComponent';
+import { HeaderLeft } from '../ui/headers/HeaderLeft';
+import type { HeaderOptions } from '../ui/headers/headerOptions';
+import { type IconName, KvIcon } from '../ui/KvIcon';
+import { tabBar } from '../ui/routes/tabBar';
+import type { ScreenProps } from '../ui/routes/useClosing';
+import type { SphereRouteParams, SphereTabsParams } from './openSphere';
+import { SphereHeader } from './SphereHeader';
+import { getNewsSelector } from './selectors';
+import { useSphereColor } from './useSphereColor';
+
+const Tab = createBottomTabNavigator<Record<SphereTabsParams['screen'], SphereRouteParams>>();
+
+type SphereTab = {
+  name: SphereTabsParams['screen'];
+  screen: FunctionComponent<ScreenProps<SphereRouteParams>>;
+  /** The key of its label, which is its title too until the screen sets another. */
+  label: string;
+  icon: IconName;
+};
+
+const Placeholder = () => <EmptyComponent />;
+
+const TABS: SphereTab[] = [
+  { name: 'Messages', screen: Placeholder, label: 'messages', icon: 'post' },
+
+  { name: 'Members', screen: Placeholder, label: 'sphereNav-just-members', icon: 'members' },
+  { name: 'Tools', screen: Placeholder, label: 'sphereTools-menu', icon: 'tools-box' },
+  { name: 'Settings', screen: Placeholder, label: 'accountNav-parameters', icon: 'cog-o' },
+];
+
+export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
+  const { t } = useTranslationContext();
+  const { goBack } = useNavigation();
+  const { externalId } = route.params.params;
+  const color = useSphereColor(externalId);
+  const news = useAppSelector((state) => getNewsSelector(state, { externalId }));
+
+  return (
+    <Tab.Navigator
+      backBehavior="initialRoute"
+      initialRouteName="Messages"
+      screenOptions={{
+        ...tabBar(color),
+        header: ({ options, route }) => (
+          <SphereHeader options={options as HeaderOptions} route={route} />
+        ),
+        headerLeft: () => <HeaderLeft icon="chevron-left" action={goBack} />,
+      }}
+    >
+      {TABS.map(({ name, screen, label, icon }) => (
+        <Tab.Screen
+          key={name}
+          name={name}
+          component={screen}
+          initialParams={{ externalId }}
+          options={{
+            title: t(label),
+            tabBarLabel: t(label),
+            tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
+            tabBarBadge: name === 'Messages' && news > 0 ? news : undefined,
+          }}
+        />
+      ))}
+    </Tab.Navigator>
+  );
+}

@@ -1,0 +1,76 @@
+import { apiPath } from '../api/apiPath';
+import type { ApiCallAction } from '../api/requestActions';
+import { isMarkRead } from './posts';
+import type { Thunk } from './writing';
+
+export function read(truneId: number, sphereExtId: string): Thunk {
+  return (dispatch) => {
+    const meta = { truneId, sphereExtId };
+    dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb: 1 } });
+    dispatch({ type: 'TRUNE_MARK_READ', ...meta });
+    dispatch({
+      type: 'TRUNE_READ',
+      meta: {
+        offline: {
+          effect: {
+            url: '/trune/read',
+            method: 'POST',
+            params: { sphere_id: sphereExtId, trune_id: truneId },
+          },
+          commit: { type: 'TRUNE_READ_COMMIT', meta },
+          rollback: { type: 'TRUNE_READ_ROLLBACK', meta: { ...meta, nb: 1 } },
+        },
+      },
+    });
+  };
+}
+
+/** Marks all that a sphere holds as read, comments too. */
+export function readTrunes(sphereExtId: string): Thunk {
+  return (dispatch, getState) => {
+    const { spheres, trunes } = getState();
+    const sphere = spheres.byId[sphereExtId];
+    if (!sphere) return;
+    const trunesId = sphere.trunes.filter((id) => {
+      const post = trunes.byId[id];
+      return post && (!isMarkRead(post) || post.children.nbNotRead > 0);
+    });
+    const meta = { externalId: sphereExtId, trunesId };
+    dispatch({ type: 'TRUNE_ALL_MARK_READ', truneIds: trunesId });
+    dispatch({ type: 'SPHERE_MARK_READ', payload: { sphereExtId, nb: sphere.news } });
+    dispatch({
+      type: 'SPHERE_READ',
+      meta: {
+        offline: {
+          effect: {
+            url: '/person/read_messages',
+            method: 'POST',
+            params: { sphere_id: sphereExtId },
+          },
+          commit: { type: 'SPHERE_READ_COMMIT', meta },
+          rollback: { type: 'SPHERE_READ_ROLLBACK', meta: { ...meta, nb: sphere.news } },
+        },
+      },
+    });
+  };
+}
+
+export const markMessageAsUnread = (truneId: number, externalId: string): ApiCallAction => ({
+  url: apiPath`/spheres/${externalId}/messages/${truneId}/unread`,
+  method: 'POST',
+  params: { trune_id: truneId },
+  types: { success: 'MARK_MESSAGE_AS_UNREAD_SUCCESS', error: 'MARK_MESSAGE_AS_UNREAD_ERROR' },
+  meta: { messageId: truneId, externalId, press: `unread ${truneId}` },
+});
+
+export const markCommentAsUnread = (
+  commentId: number,
+  truneId: number,
+  externalId: string,
+): ApiCallAction => ({
+  url: apiPath`/comments/${commentId}/unread`,
+  method: 'POST',
+  params: { trune_id: truneId },
+  types: { success: 'MARK_COMMENT_AS_UNREAD_SUCCESS', error: 'MARK_COMMENT_AS_UNREAD_ERROR' },
+  meta: { commentId, messageId: truneId, externalId, press: `unread ${commentId}` },
+});
