@@ -34,6 +34,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: icon },
   plugins: [
     'expo-secure-store',
+    'expo-image-picker',
     ['expo-splash-screen', { image: icon, imageWidth: 200, backgroundColor }],
     ['expo-notifications', { color: '#E7101D' }],
   ],

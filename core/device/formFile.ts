@@ -1,5 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { File, Paths } from 'expo-file-system';
+import { readableAddress } from './files/pickedCopies';
 
 export type LocalFile = { filename: string; path?: string; base64?: string; type?: string };
 
@@ -7,7 +8,7 @@ export type LocalFile = { filename: string; path?: string; base64?: string; type
 export async function appendFile(form: FormData, field: string, file: LocalFile) {
   const { filename: name, type = 'application/octet-stream' } = file;
   if (file.base64 === undefined && file.path) {
-    const uri = `file://${file.path.replace(/^file:\/\//, '')}`;
+    const uri = readableAddress(`file://${file.path.replace(/^file:\/\//, '')}`);
     form.append(field, { uri, name, type } as unknown as Blob);
     return () => {};
   }

@@ -1,3 +1,5 @@
+import { readableAddress } from './files/pickedCopies.web';
+
 export type LocalFile = { filename: string; path?: string; base64?: string; type?: string };
 
 /** Puts a file into a form. A page's files lie behind addresses that only it can read. */
@@ -7,7 +9,7 @@ export async function appendFile(form: FormData, field: string, file: LocalFile)
 }
 
 async function contentOf({ base64, path, type }: LocalFile): Promise<Blob> {
-  if (base64 === undefined && path) return (await fetch(path)).blob();
+  if (base64 === undefined && path) return (await fetch(await readableAddress(path))).blob();
   const bytes = Uint8Array.from(atob(base64 ?? ''), (character) => character.charCodeAt(0));
   return new Blob([bytes], { type: type ?? 'application/octet-stream' });
 }

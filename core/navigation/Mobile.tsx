@@ -5,7 +5,8 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { updateBadge } from '../device/badge';
 import type { RoutingInstrumentation } from '../device/crashReports';
 import { selectTotalNews } from '../session/account';
-import { useAppSelector } from '../store/hooks';
+import { useAppSelector, useAppStore } from '../store/hooks';
+import { keepPickedFilesTidy } from '../store/pickedFiles';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { DropDownHost } from '../ui/dialogs/DropDownHost';
 import { useRefusedWrites } from '../ui/dialogs/useRefusedWrites';
@@ -26,6 +27,8 @@ export function Mobile({
   useMqttMessaging();
   useDeepLinking();
   useRefusedWrites();
+  const store = useAppStore();
+  useEffect(() => keepPickedFilesTidy(store), [store]);
 
   const totalNews = useAppSelector(selectTotalNews);
   useEffect(() => updateBadge?.(totalNews), [totalNews]);

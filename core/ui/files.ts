@@ -1,4 +1,4 @@
-import { extensionOfType } from '../device/fileTypes';
+import { extensionOfType } from '../device/files/fileTypes';
 import { COLOR_GREY_NIGHT } from '../theme/colors';
 
 const words = (list: string) => list.trim().split(/\s+/);

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { appUserAgent, bearer } from '../../api/appRequestHeaders';
 import { NativeConfig } from '../../config/nativeConfig';
+import { useReadableAddress } from '../../device/files/pickedCopies';
 import { getAccessToken } from '../../session/auth';
 import { useAppSelector } from '../../store/hooks';
 import { getAbsoluteUrl } from './absoluteUrl';
@@ -34,9 +35,9 @@ export function useHeadersToken(address: Address, base = NativeConfig.BASIC_URL)
   return useMemo(() => ({ ...appUserAgent(), ...bearer(token) }), [token]);
 }
 
-/** The `source` of a picture at any address: relative, private or on another host. */
+/** The `source` of a picture at any address: relative, private, on another host, or picked. */
 export function usePictureSource(address: Address) {
-  const uri = address ? getAbsoluteUrl(address) : undefined;
+  const uri = useReadableAddress(address ? getAbsoluteUrl(address) : undefined);
   const headers = useHeadersToken(uri);
   return useMemo(() => {
     if (!uri) return undefined;

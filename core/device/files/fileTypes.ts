@@ -5,3 +5,5 @@ export const extensionOfType = (type: string) => mime.getExtension(type) ?? unde
 
 /** The MIME type that a file's name stands for, in capitals too. */
 export const typeOfName = (name: string) => mime.getType(name) ?? undefined;
+
+export const UNKNOWN_TYPE = 'application/octet-stream';
