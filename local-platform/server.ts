@@ -13,6 +13,7 @@ import { articleRoutes } from './routes/articles.ts';
 import { charterRoutes } from './routes/charters.ts';
 import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
+import { gifRoutes } from './routes/gifs.ts';
 import { homeRoutes } from './routes/home.ts';
 import { invitationRoutes } from './routes/invitations.ts';
 import { joinRequestRoutes } from './routes/joinRequests.ts';
@@ -55,6 +56,7 @@ const pages: Routes = {
   'HEAD /reachability': () => new Page('', {}, 204),
   ...crashReportRoutes,
   ...meetingPages,
+  ...gifRoutes,
   ...oauthRoutes,
   ...pictureRoutes,
   ...uploadedFileRoutes,

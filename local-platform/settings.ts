@@ -1,3 +1,7 @@
+export const GIF_KEY = 'local-gifs';
+/** The app takes no bare "localhost" for an address in a message; browsers find this name there too. */
+export const GIF_HOST_NAME = 'gif.localhost';
+
 /** Every setting of the app that names the platform: `npm start`, the tests and the bench read it. */
 export function platformSettings(origin: string, pushPort: string): Record<string, string> {
   return {
@@ -9,6 +13,9 @@ export function platformSettings(origin: string, pushPort: string): Record<strin
     OAUTH2_TOKEN: `${origin}/oauth/token`,
     OAUTH2_REVOKE: `${origin}/oauth/revoke`,
     OAUTH2_AUTHORIZE: `${origin}/oauth/authorize`,
+    GIF_API_URL: `${origin}/gif/v1`,
+    GIF_API_KEY: GIF_KEY,
+    GIF_MEDIA_HOST: `${GIF_HOST_NAME}:${new URL(origin).port}`,
     SENTRY_DSN: `${origin.replace('//', '//local@')}/1`,
   };
 }

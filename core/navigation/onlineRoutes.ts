@@ -8,6 +8,7 @@ import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
 import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
+import { SearchGifs } from '../thread/gifs/SearchGifs';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { Alert } from '../ui/dialogs/Alert';
@@ -76,7 +77,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   Profile: route(NotThereYet, [modal]),
   Onboarding: route(NotThereYet, [fullScreenModal]),
   NetworkColorPickerModal: route(NotThereYet, [modal]),
-  SearchGifs: route(NotThereYet, [modal, sphereHeader], 'common-attach-gif'),
+  SearchGifs: route(SearchGifs, [modal, sphereHeader], 'common-attach-gif'),
   InvitationModal: route(NotThereYet, [modal]),
   SupportFormModal: route(SupportModal, [modal, compactHomeHeader]),
   EditDiscussionNameModal: route(

@@ -8,6 +8,7 @@ import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
 import type { SphereTabsParams } from '../spheres/openSphere';
+import type { SearchGifsRouteParams } from '../thread/gifs/openGifSearch';
 import type { ThreadRouteParams } from '../thread/openThread';
 import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
@@ -35,7 +36,7 @@ export type OnlineRoutes = {
   Thread: ThreadRouteParams;
   Chat: ChatRouteParams;
   ChatInfo: { discussionId: string };
-  NewMessage: Sphere & { login?: string; afterWrite?: () => void };
+  NewMessage: Sphere & { login?: string; failedId?: number; afterWrite?: () => void };
   ExternalLink: ExternalLinkRouteParams;
   NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
   Box: BoxRouteParams;
@@ -51,7 +52,7 @@ export type OnlineRoutes = {
     value: { color?: string; source?: unknown };
     action: (value: { color?: string; source?: unknown }) => void;
   };
-  SearchGifs: { context: string; contextId?: string | number };
+  SearchGifs: SearchGifsRouteParams;
   InvitationModal: {
     externalId?: string;
     persons: string[];

@@ -30,7 +30,6 @@ export function write(body: CommentWriteBody): Thunk {
       attached_comment: state.comments.byId[body.attached_comment_id ?? ''],
     };
     const meta = { id, truneId: body.parent };
-    dispatch({ type: 'RESET_ATTACHMENT' });
     dispatch({ type: 'COMMENT_CREATE', id, comment });
     dispatch(addComment(id, body.parent, true));
     dispatch({

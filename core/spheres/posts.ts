@@ -33,7 +33,6 @@ export function write(body: TruneWriteBody): Thunk {
       is_private: body.choice_write !== 1,
     };
     const meta = { idTmp: id, sphereExtId: body.sphere_id };
-    dispatch({ type: 'RESET_ATTACHMENT' });
     dispatch({ type: 'TRUNE_CREATE', id, trune });
     dispatch(addMessage(id, body.sphere_id));
     dispatch({

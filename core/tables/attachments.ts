@@ -23,7 +23,14 @@ export type PickedGif = {
   alt: string;
 };
 
-/** What waits in the open composer, whichever it is. */
+/** The names under which the composers' attachments are kept apart. */
+export const composerOf = {
+  sphere: (externalId: string) => `sphere ${externalId}`,
+  post: (truneId: number) => `post ${truneId}`,
+  discussion: (discussionId: string) => `discussion ${discussionId}`,
+};
+
+/** What waits in one composer. */
 export type ComposerAttachments = {
   pictures: PickedFile[];
   documents: PickedFile[];

@@ -36,6 +36,14 @@ export function isJiraUrl(url: string): boolean {
   return host !== '' && url.includes(`${host}/browse`);
 }
 
+/** A picture of the GIF service; a build without one has none. */
+export function isTenorGif(url: string): boolean {
+  const host = NativeConfig.GIF_MEDIA_HOST;
+  const [, first = '', second = '', name] =
+    /^https?:\/\/(www\.)?(media\.)?([^/]+)\/\w/.exec(url) ?? [];
+  return !!name && [name, `${second}${name}`, `${first}${second}${name}`].includes(host);
+}
+
 export function extractVideoId(url: string, type: string): string | null {
   return type === VIDEO_TYPES.YOUTUBE ? (YOUTUBE_VIDEO_ID.exec(url)?.[1] ?? null) : null;
 }
