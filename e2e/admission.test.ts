@@ -90,6 +90,23 @@ test('the entry form opens once the network is back', async ({ page, platform })
   await expect(button(page, 'Envoyer ma réponse')).toBeVisible();
 });
 
+test('the form is not offered before it is known whether it was sent', async ({
+  page,
+  platform,
+}) => {
+  const path = '/organizations/1/forms/7/replies';
+  await platform.control('faults', { kind: 'status', path, times: 99 });
+  await signInAs(page, platform, 'hugo', false);
+  await page.goto('/');
+  await expect
+    .poll(() => page.evaluate(() => kelvaroStore.getState().appli.error?.message))
+    .toBe('no-connexion');
+  await expect(button(page, 'Remplir le formulaire')).toHaveCount(0);
+  await platform.control('faults/clear', {});
+  await returnToApp(page);
+  await expect(button(page, 'Remplir le formulaire')).toBeVisible();
+});
+
 test('who waits for the managers learns their answer on coming back', async ({
   page,
   platform,

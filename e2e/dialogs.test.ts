@@ -128,6 +128,15 @@ test('turning the wheel chooses a value', async ({ page }) => {
   await expect(page.getByText('chosen: 1')).toBeVisible();
   await dialog.getByRole('radio', { name: 'Verworfen' }).click();
   await expect(page.getByText('chosen: 4')).toBeVisible();
+
+  await dialog.evaluate((card) => {
+    const wheel = card.querySelector('[role=radiogroup]') as HTMLElement;
+    const cross = card.querySelector('[aria-label=Schließen]') as HTMLElement;
+    wheel.addEventListener('scroll', () => setTimeout(() => cross.click()), { once: true });
+    wheel.scrollTop = 0;
+  });
+  await expectNoDialog(page);
+  await expect(page.getByText('chosen: 0')).toBeVisible();
 });
 
 test('the Tab key stays inside a dialog and returns to where it was', async ({ page }) => {

@@ -132,6 +132,11 @@ test('a long list of invitations goes on at its end', async ({ page, platform: {
   await page.goto('/');
   await tab(page, 'Notifications').click();
   await expect(page.getByText('Sam Okafor').first()).toBeVisible();
+  await expect(tab(page, 'Notifications')).toContainText('22');
+  await control('faults', { kind: 'status', path: '/invitation/list' });
+  await page.mouse.move(180, 300);
+  await page.mouse.wheel(0, 5000);
+  await page.getByRole('button', { name: 'Réessayer' }).click();
   await expect(async () => {
     await page.mouse.move(180, 300);
     await page.mouse.wheel(0, 5000);

@@ -181,6 +181,7 @@ test.describe("from the core's home", () => {
       await expect(place).toContainText(text);
       await expect(page.getByPlaceholder('Mot de passe')).toHaveValue('');
       if (hasDialog) await press(page, 'OK');
+      else await expect(page.locator('[autocomplete=username]')).toBeFocused();
     }
     await expect(page.getByRole('alert')).toHaveCount(0);
     expect(await requestsTo(platform, '/person/login')).toHaveLength(cases.length);
@@ -330,6 +331,7 @@ test.describe('a session', () => {
         await press(page, 'Se déconnecter');
       }
       await expectSignedOut(page, platform);
+      await expect(page.getByText('Session expirée')).toHaveCount(isForced ? 1 : 0);
       await platform.control('requests/clear', {});
     }
   });

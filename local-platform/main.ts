@@ -21,8 +21,11 @@ const server = createServer(Buffer.from(credential).toString('base64'));
 const livePort = await startLive(pushPort, HOST);
 server.listen(port, HOST, () => {
   const address = `http://${HOST}:${(server.address() as AddressInfo).port}`;
-  console.log(`Local platform: ${address}, live updates on port ${livePort}\n`);
-  console.log(accountList());
-  console.log(`\nInvitation to sign up with: ${address}/invitation/accept/0/${INVITATION_TOKEN}`);
-  console.log(`A manager lets Alba in: curl ${address}/control/admissions -d '{"login":"alba"}'\n`);
+  const welcome = [
+    `Local platform: ${address}, live updates on port ${livePort}\n`,
+    accountList(),
+    `\nInvitation to sign up with: ${address}/invitation/accept/0/${INVITATION_TOKEN}`,
+    `A manager lets Alba in: curl ${address}/control/admissions -d '{"login":"alba"}'`,
+  ];
+  console.log(welcome.join('\n'));
 });

@@ -9,25 +9,34 @@ export type Platform = {
   control: (path: string, body?: unknown) => Promise<unknown>;
 };
 
-/** Returns the platform once it answers, and the function that ends it. */
-export async function startPlatform(): Promise<{ platform: Platform; stop: () => void }> {
+type Options = {
+  /** Any free ones when absent. */
+  port?: number;
+  pushPort?: number;
+  /** Its complaints go to this program's terminal. */
+  isHeard?: boolean;
+};
+
+/** Returns the platform once it answers, what it says to a newcomer, and the function that ends it. */
+export async function startPlatform({ port = 0, pushPort = 0, isHeard }: Options = {}) {
   const server = spawn('node', ['local-platform/main.ts'], {
-    env: { ...process.env, PLATFORM_PORT: '0', PLATFORM_PUSH_PORT: '0' },
+    env: { ...process.env, PLATFORM_PORT: String(port), PLATFORM_PUSH_PORT: String(pushPort) },
   });
   const stop = () => void server.kill();
   process.once('exit', stop);
-  const [origin, pushPort] = await new Promise<[string, string]>((resolve, reject) => {
-    let output = '';
+  if (isHeard) server.stderr.pipe(process.stderr);
+  let output = '';
+  const [origin, livePort] = await new Promise<[string, string]>((resolve, reject) => {
     const read = (data: Buffer) => {
       output += data;
-      const [, address, port] = /(http:\S+), live updates on port (\d+)/.exec(output) ?? [];
-      if (address && port) resolve([address, port]);
+      const [, address, live] = /(http:\S+), live updates on port (\d+)/.exec(output) ?? [];
+      if (address && live) resolve([address, live]);
     };
     server.stdout.on('data', read);
     server.stderr.on('data', read);
     server.once('exit', () => reject(new Error(`The local platform did not start.\n${output}`)));
   });
-  const env = platformSettings(origin, pushPort);
+  const env = platformSettings(origin, livePort);
   const control = async (path: string, body?: unknown) => {
     const answer = await fetch(`${origin}/control/${path}`, {
       method: body === undefined ? 'GET' : 'POST',
@@ -35,5 +44,6 @@ export async function startPlatform(): Promise<{ platform: Platform; stop: () =>
     });
     return answer.json();
   };
-  return { platform: { origin, env, control }, stop };
+  const platform: Platform = { origin, env, control };
+  return { platform, welcome: output, stop };
 }

@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 
 const environment = {
   ...process.env,
@@ -52,14 +53,20 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.once(signal, () => process.exit(130));
 }
 
-/** A port of this machine that nothing listens on. */
-export function freePort(): Promise<number> {
+/** A port of this machine that nothing listens on: any, or the first from `wanted` on. */
+export async function freePort(wanted = 0): Promise<number> {
+  const port = await probe(wanted, '127.0.0.1');
+  return port && (await probe(port, 'localhost')) ? port : freePort(wanted && wanted + 1);
+}
+
+function probe(port: number, host: string): Promise<number | null> {
   return new Promise((resolve, reject) => {
-    const probe = createServer().once('error', reject);
-    probe.listen(0, '127.0.0.1', () => {
-      const address = probe.address();
-      const port = typeof address === 'object' && address ? address.port : 0;
-      probe.close(() => resolve(port));
+    const server = createServer().once('error', (failure: NodeJS.ErrnoException) =>
+      failure.code === 'EADDRINUSE' ? resolve(null) : reject(failure),
+    );
+    server.listen(port, host, () => {
+      const taken = (server.address() as AddressInfo).port;
+      server.close(() => resolve(taken));
     });
   });
 }

@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SessionEndNotice } from '../core/auth/components/SessionEndNotice';
 import { useModalSignIn } from '../core/auth/useModalSignIn';
 import { useConfigContext } from '../core/config/ConfigProvider';
 import { openUrl } from '../core/device/urlOpener';
@@ -63,6 +64,7 @@ export function Login() {
           style={[styles.picture, { height: mainHeight * 0.45 }]}
         />
         <Spacer size={Size.XXL} />
+        <SessionEndNotice />
         {isLoading ? (
           <View style={styles.waiting}>
             <ActivityIndicator

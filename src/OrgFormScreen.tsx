@@ -9,11 +9,7 @@ import { buildCustomForm, getFormSettings } from '../core/auth/entryForm/customF
 import { OrgForm } from '../core/auth/entryForm/OrgForm';
 import type { OrgFormRouteParams } from '../core/auth/entryForm/OrgFormScreen';
 import { fetchOrgForm } from '../core/auth/entryForm/requests';
-import {
-  getFormByIdSelector,
-  getIsSendingForms,
-  isOpenForm,
-} from '../core/auth/entryForm/selectors';
+import { getFormByIdSelector, isOpenForm } from '../core/auth/entryForm/selectors';
 import { useFormEdit } from '../core/auth/FormEditProvider';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { fetch, fetchSubOrganizations } from '../core/orgs/requests';
@@ -33,7 +29,6 @@ export function OrgFormScreen() {
   const dispatch = useAppDispatch();
   const { isFormDirty } = useFormEdit();
   const form = useAppSelector((state) => getFormByIdSelector(state, { formId }));
-  const isSending = useAppSelector(getIsSendingForms);
   const settings = useAppSelector((state) => getFormSettings(getOptionsSelector(state, { orgId })));
   const subOrganizations = useAppSelector(getSubOrganizations);
   const isReady = isOpenForm(form) && settings && subOrganizations.length > 0;
@@ -82,7 +77,7 @@ export function OrgFormScreen() {
         form={buildCustomForm(form, settings, subOrganizations)}
         customFormSettings={settings}
       />
-      <SaveButton disabled={!isFormDirty} isBusy={isSending} style={styles.button}>
+      <SaveButton disabled={!isFormDirty} style={styles.button}>
         {t('orgform-send-form')}
       </SaveButton>
     </FormPage>

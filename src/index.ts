@@ -3,6 +3,7 @@ import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { os } from '../core/device/application';
 import { updateBadge } from '../core/device/badge';
+import { keepPhoneWidth } from '../core/device/phoneWidth';
 import { push } from '../core/device/push';
 import { App } from './App';
 
@@ -16,4 +17,5 @@ push.onBackgroundMessage(({ data }) => {
   if (os === 'android') updateBadge?.(Number.parseInt(data?.badge ?? '', 10) || 0);
 });
 
+keepPhoneWidth();
 registerRootComponent(App);

@@ -30,6 +30,7 @@ import { Touchable } from '../ui/Touchable';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { ForgotPasswordLink } from './components/ForgotPasswordLink';
 import { SaveButton } from './components/SaveButton';
+import { SessionEndNotice } from './components/SessionEndNotice';
 import { SessionError } from './components/SessionError';
 import { SigninForm } from './components/SigninForm';
 import { openOffline } from './openOffline';
@@ -65,6 +66,7 @@ function CoreLogin() {
         >
           <Logo />
           <View style={styles.column}>
+            <SessionEndNotice />
             <SigninForm setUserLogin={setUserLogin} />
             <ForgotPasswordLink />
             <SessionError />

@@ -6,7 +6,8 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { authActions } from '../session/auth';
 import type { LoginResult } from '../session/restApi';
 import { announcedFactor, MFATypes } from '../session/secondFactor';
-import { useAppDispatch, useAppStore } from '../store/hooks';
+import { useAppDispatch } from '../store/hooks';
+import { press } from '../store/press';
 import { miscActions } from '../tables/appli';
 import {
   COLOR_BLACK_DEFAULT,
@@ -27,7 +28,7 @@ import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { useMount } from '../ui/useMount';
 import { FormPage } from './components/FormPage';
 import { SessionError } from './components/SessionError';
-import { selectIsSigningIn, useIsSigningIn } from './useIsSigningIn';
+import { useIsSigningIn } from './useIsSigningIn';
 
 const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otptel-modal' };
 
@@ -35,7 +36,6 @@ const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otpte
 export function OtpAuth({ route }: ScreenProps<LoginResult>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
-  const { getState } = useAppStore();
   const { close } = useClosing();
   const isSigningIn = useIsSigningIn();
   const [code, setCode] = useState('');
@@ -45,11 +45,10 @@ export function OtpAuth({ route }: ScreenProps<LoginResult>) {
     dispatch(miscActions.clearError());
   });
 
-  const validate = () => {
-    // A slow phone may hand over two presses at once, before the button has been drawn again.
-    if (selectIsSigningIn(getState())) return;
-    dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params }));
-  };
+  const validate = () =>
+    press('second factor', () =>
+      dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params })),
+    );
   const cancel = () => {
     dispatch(authActions.errorCleared());
     close();
@@ -72,6 +71,8 @@ export function OtpAuth({ route }: ScreenProps<LoginResult>) {
           aria-label="code"
           placeholder="code"
           keyboardType="numeric"
+          autoComplete="one-time-code"
+          textContentType="oneTimeCode"
           returnKeyType="done"
           maxFontSizeMultiplier={1}
           value={code}
@@ -88,7 +89,7 @@ export function OtpAuth({ route }: ScreenProps<LoginResult>) {
             disabled={code === ''}
             loading={isSigningIn}
             loadingProps={{ color: COLOR_WHITE_DEFAULT }}
-            onPress={validate}
+            onPress={isSigningIn ? undefined : validate}
             style={styles.button}
           >
             {t('validate')}

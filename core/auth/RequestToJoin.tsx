@@ -4,8 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import sentConfirmation from '../assets/sent-confirmation.png';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../tables/ui';
 import { COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_L, SPACING_S } from '../theme/theme';
 import { KvText } from '../ui/KvText';
 import type { ScreenProps } from '../ui/routes/useClosing';
@@ -16,14 +14,12 @@ import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';
 import { useFormEdit } from './FormEditProvider';
 import type { RequestToJoinRouteParams } from './openOffline';
-import { REQUEST_ORG_JOIN } from './requestOrgJoin';
 
 /** Asks an organization, the gate's without another, for an invitation. */
 export function RequestToJoin({ route }: ScreenProps<RequestToJoinRouteParams | undefined>) {
   const { t } = useTranslationContext();
   const { isFormDirty } = useFormEdit();
   const app = useConfigContext().config.env.APP_NAME;
-  const isSending = useAppSelector(({ ui }) => checkIfLoading(ui, [REQUEST_ORG_JOIN]));
   const [isSent, setIsSent] = useState(false);
   return (
     <FormPage keepsTaps style={styles.page}>
@@ -43,9 +39,7 @@ export function RequestToJoin({ route }: ScreenProps<RequestToJoinRouteParams | 
           <RequestToJoinForm {...route.params} onSent={() => setIsSent(true)} />
           <SessionError />
           <Spacer size={Size.XL} />
-          <SaveButton disabled={!isFormDirty} isBusy={isSending}>
-            {t('request-to-join-send')}
-          </SaveButton>
+          <SaveButton disabled={!isFormDirty}>{t('request-to-join-send')}</SaveButton>
         </View>
       )}
     </FormPage>

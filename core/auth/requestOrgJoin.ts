@@ -1,6 +1,6 @@
 import { type ApiCallAction, RequestMethod, redirect } from '../api/requestActions';
 
-export const REQUEST_ORG_JOIN = 'REQUEST_ORG_JOIN';
+const REQUEST_ORG_JOIN = 'REQUEST_ORG_JOIN';
 
 /** Asks an organization for an invitation, without an account. */
 export function requestOrgJoin(

@@ -1,4 +1,4 @@
-import type { ViewInstance } from 'react-native';
+import type { ViewInstance, ViewStyle } from 'react-native';
 
 /** On a phone the system keeps the focus inside the screen in front. */
 export function holdFocus(_frame: ViewInstance | null): () => void {
@@ -7,3 +7,6 @@ export function holdFocus(_frame: ViewInstance | null): () => void {
 
 /** What a view is given while its content is out of sight: nobody gets into it. */
 export const outOfReach = (isHidden: boolean) => ({ 'aria-hidden': isHidden });
+
+/** A phone takes the screens of hidden tabs away by itself. */
+export const hiddenScene: ViewStyle | undefined = undefined;

@@ -30,3 +30,6 @@ export function holdFocus(view: ViewInstance | null): () => void {
 
 /** What a view is given while its content is out of sight: neither readers nor the Tab key enter. */
 export const outOfReach = (isHidden: boolean) => ({ inert: isHidden });
+
+/** A hidden tab keeps its layout and its place in the lists, and takes no focus. */
+export const hiddenScene = { visibility: 'hidden' };

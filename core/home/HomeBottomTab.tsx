@@ -15,6 +15,7 @@ import { HomeHeader } from '../ui/headers/HomeHeader';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { cappedCount } from '../ui/NewsBadge';
+import { newsLabel } from '../ui/newsLabel';
 import { tabBar } from '../ui/routes/tabBar';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
@@ -103,11 +104,10 @@ export function HomeBottomTab() {
   return (
     <Tab.Navigator
       backBehavior="initialRoute"
-      screenOptions={{
-        ...tabBar(config.color.primary, fontSize),
+      screenOptions={tabBar(config.color.primary, fontSize, {
         tabBarItemStyle: styles.tab,
         tabBarStyle: isCrowded && styles.crowdedBar,
-      }}
+      })}
     >
       {tabs.map(({ name, screen, label, icon, header: Header }) => (
         <Tab.Screen
@@ -121,6 +121,7 @@ export function HomeBottomTab() {
             headerTitle:
               name === 'SummaryScreen' ? (components?.misc?.HomeHeaderTitle as never) : undefined,
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
+            tabBarAccessibilityLabel: newsLabel(t, t(label), counts[name]),
             tabBarBadge: badgeOf(counts[name]),
           }}
         />

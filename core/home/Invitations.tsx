@@ -1,21 +1,22 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { getErrorMessage } from '../api/errorMessages';
 import { RefreshControl } from '../device/RefreshControl';
 import { showSystemAlert } from '../device/systemAlert';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { selectFlags } from '../session/account';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useLoad } from '../store/useLoad';
 import { miscActions } from '../tables/appli';
 import { type InvitationEntity, InvitationStatus } from '../tables/invitations';
-import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_M } from '../theme/theme';
+import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { Separator } from '../ui/Separator';
 import { useApiEffect } from '../ui/useApiEffect';
 import { useMount } from '../ui/useMount';
 import { InvitationCard } from './components/InvitationCard';
-import { list, OPEN_INVITATIONS, reset } from './invitations';
+import { INVITATIONS, list, OPEN_INVITATIONS, reset } from './invitations';
 
 const FIRST_PAGE = { page: 1, lastId: 0 };
 
@@ -31,7 +32,8 @@ export function Invitations() {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const { data, loaded, refresh, loadMore } = useAppSelector(({ invitations }) => invitations);
+  const { data, refresh, loadMore } = useAppSelector(({ invitations }) => invitations);
+  const { isWaiting, failure } = useLoad(INVITATIONS);
   const paging = useRef(FIRST_PAGE);
 
   const load = useCallback(
@@ -54,7 +56,9 @@ export function Invitations() {
   const { invitation: count } = useAppSelector(selectFlags);
   const loadArrived = useEffectEvent(() => {
     const listed = data.filter(({ status }) => status === InvitationStatus.PENDING).length;
-    if (loaded && count > listed && navigation.isFocused()) load();
+    // A longer list may be being read far down: it isn't cut back to its first page.
+    const isWhole = !loadMore && paging.current.page === 1;
+    if (!isWaiting && isWhole && count > listed && navigation.isFocused()) load();
   });
   useEffect(() => {
     navigation.setParams({ count } as never);
@@ -64,20 +68,19 @@ export function Invitations() {
   const loadNextPage = () => {
     const { page, lastId: askedId } = paging.current;
     const lastId = data.at(-1)?.id ?? askedId;
-    if (!loaded || !loadMore || lastId === askedId || lastId <= 0) return;
-    paging.current = { page: page + 1, lastId };
-    dispatch(list({ ...OPEN_INVITATIONS, lastId }, page + 1));
+    const isAsked = lastId === askedId;
+    if (isWaiting || !loadMore || (isAsked && !failure) || lastId <= 0) return;
+    paging.current = { page: isAsked ? page : page + 1, lastId };
+    dispatch(list({ ...OPEN_INVITATIONS, lastId }, paging.current.page));
   };
 
-  // With invitations counted, an empty list is one that didn't arrive.
-  const emptyText = count > 0 ? 'error-no-connexion' : 'invitations-no-invitations';
   return (
     <FlatList
       data={inOrder(data)}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <InvitationCard invitation={item} />}
       ItemSeparatorComponent={Line}
-      onEndReached={loadNextPage}
+      onEndReached={failure ? undefined : loadNextPage}
       onEndReachedThreshold={0.8}
       refreshControl={
         <RefreshControl
@@ -87,11 +90,16 @@ export function Invitations() {
         />
       }
       ListEmptyComponent={
-        <EmptyComponent icon="flag-o" message={t(emptyText)} isLoading={!loaded} />
+        <EmptyComponent
+          icon="flag-o"
+          message={t('invitations-no-invitations')}
+          load={INVITATIONS}
+          onRetry={load}
+        />
       }
       ListFooterComponent={
-        data.length > 0 && !loaded && !refresh ? (
-          <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loading} />
+        data.length > 0 && loadMore && !refresh ? (
+          <EmptyComponent load={INVITATIONS} loaderSize="small" onRetry={loadNextPage} />
         ) : (
           Line
         )
@@ -114,6 +122,5 @@ function useShownError() {
 }
 
 const styles = StyleSheet.create({
-  loading: { padding: SPACING_M },
   empty: { flexGrow: 1 },
 });

@@ -3,6 +3,7 @@ import { useLayoutEffect, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch } from '../store/hooks';
+import { useIsPressed } from '../store/press';
 import {
   COLOR_GREY_NIGHT,
   COLOR_WHITE_DEFAULT,
@@ -18,7 +19,7 @@ import { HeaderRight } from '../ui/headers/HeaderRight';
 import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { KvText } from '../ui/KvText';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
-import { contactSupport } from './contactSupport';
+import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
 
 /** Every text is already translated. */
 export type SupportFormRouteParams = {
@@ -39,7 +40,7 @@ export function SupportModal({ route }: ScreenProps<SupportFormRouteParams>) {
   const { close } = useClosing();
   const [subject, setSubject] = useState('');
   const [message, setMessage] = useState('');
-  const [isSending, setIsSending] = useState(false);
+  const isSending = useIsPressed(SEND_SUPPORT_MAIL);
   const [error, setError] = useState('');
 
   useLayoutEffect(() => {
@@ -49,19 +50,12 @@ export function SupportModal({ route }: ScreenProps<SupportFormRouteParams>) {
     navigation.setOptions({ title, headerRight: closeButton } as object);
   }, [navigation, title]);
 
-  const fail = () => {
-    setError(t('error-default'));
-    setIsSending(false);
-  };
-
-  const succeed = () => {
-    setIsSending(false);
+  const fail = () => setError(t('error-default'));
+  const succeed = () =>
     close(() => DropDownHolder.showNeutralMessage(route.params.successMessage, 5000));
-  };
 
   const send = () => {
     setError('');
-    setIsSending(true);
     dispatch(contactSupport({ subject, message }, succeed, fail));
   };
 

@@ -1,6 +1,6 @@
 import { type ApiCallAction, redirect } from '../api/requestActions';
 
-const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
+export const SEND_SUPPORT_MAIL = 'SEND_SUPPORT_MAIL';
 
 /** Writes to the platform's support. `onError` also runs when there was no answer. */
 export function contactSupport(
@@ -18,6 +18,6 @@ export function contactSupport(
       error: [`${SEND_SUPPORT_MAIL}_ERROR`, ...redirect(onError)],
       noConnection: [{ type: 'API_NO_CONNECTION' }, ...redirect(onError)],
     },
-    meta: { loadingAction: SEND_SUPPORT_MAIL },
+    meta: { loadingAction: SEND_SUPPORT_MAIL, press: SEND_SUPPORT_MAIL, showsOwnFailure: true },
   };
 }

@@ -1,5 +1,4 @@
 import { startPlatformStub } from '../api/platformStub';
-import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
 import { createAppStore } from '../store/store';
 import type { InvitationEntity } from '../tables/invitations';
@@ -14,19 +13,16 @@ const invitation = (id: number, status: InvitationEntity['status'] = 1) =>
   ({ id, status, token: `t${id}`, host: { login: 'ana' }, sphere: null }) as InvitationEntity;
 
 /** A signed-in store that lists these invitations. */
-function start(invitations: InvitationEntity[]) {
+function start(invitations: InvitationEntity[], total = invitations.length) {
   const store = createAppStore();
   const expirationTimestamp = Date.now() / 1000 + 100_000;
   store.dispatch(
     authActions.loginSucceed({ login: 'ana', auth_token: 'token', expirationTimestamp }),
   );
-  const payload = { invitations, pagination: { total: invitations.length + 1 } };
+  const payload = { invitations, pagination: { total } };
   store.dispatch({ type: 'ADD_INVITATIONS', payload, meta: { currentPage: 1 } });
   return store;
 }
-
-const settled = ({ getState }: ReturnType<typeof start>) =>
-  waitFor(() => getState().ui.actions.length === 0 && getState().invitations.loaded);
 
 const refusal = (message: string) => ({ error: { code: 1, message, data: null } });
 
@@ -43,15 +39,19 @@ test.each<[string, 'accept' | 'decline', InvitationEntity, object, string, numbe
   ['accepted, but withdrawn', 'accept', invitation(1), refusal('invitation-not-found'), '2', 1],
   ['accepted, but refused', 'accept', invitation(1), refusal('full'), '1 2', 2],
   ['declined', 'decline', invitation(1), { result: null }, '2', 1],
+  ['declined, and told so', 'decline', invitation(1), { result: true }, '2', 1],
   ['declined after all', 'decline', invitation(1, 2), { result: null }, '2', 1],
   ['declined, but refused', 'decline', invitation(1), refusal('late'), '1 2', 2],
 ])('%s', async (_, answer, answered, body, listed, count) => {
   platform.answer = () => ({ body });
   const store = start([answered, invitation(2)]);
   const enter = jest.fn();
-  if (answer === 'accept') store.dispatch(accept(answered, enter));
-  else store.dispatch(decline(answered));
-  await settled(store);
+  const send = () =>
+    answer === 'accept'
+      ? store.dispatch(accept(answered, enter))
+      : store.dispatch(decline(answered));
+  await Promise.all([send(), send()]);
+  expect(platform.received).toHaveLength(1);
 
   const { invitations, account, spheres } = store.getState();
   const names = invitations.data.map(({ id, status }) => (status === 2 ? `${id}:accepted` : id));
@@ -66,13 +66,16 @@ test('the next page follows the last invitation, adds to the list and leaves the
   const store = start([invitation(9), invitation(8)]);
   const page = { invitations: [invitation(8), invitation(7)], pagination: { total: 2 } };
   platform.answer = () => ({ body: { result: page } });
-  store.dispatch(list({ ...OPEN_INVITATIONS, lastId: 8 }, 2));
-  await settled(store);
+  await store.dispatch(list({ ...OPEN_INVITATIONS, lastId: 8 }, 2));
   expect(decodeURIComponent(platform.received[0]?.url ?? '')).toContain('lastId=8');
   const { invitations, account } = store.getState();
   expect(invitations.data.map(({ id }) => id)).toEqual([9, 8, 7]);
   expect(invitations.loadMore).toBe(false);
   expect(account.totalFlags).toBe(2);
+});
+
+test('a first page that is not the whole list leaves the count alone', () => {
+  expect(start([invitation(1)], 26).getState().account.totalFlags).toBe(0);
 });
 
 test.each([

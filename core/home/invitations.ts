@@ -4,7 +4,8 @@ import type { RootState } from '../store/rootReducer';
 import { InvitationStatus } from '../tables/invitations';
 
 type Dispatch = (action: Dispatchable) => unknown;
-type Outcome = { message?: string; sphere?: { external_id: string } } | unknown[] | undefined;
+/** Or a list, or just `true`: these have neither. */
+type Outcome = { message?: string; sphere?: { external_id: string } } | null | undefined;
 
 /** Those that wait for the user, or for a member to confirm the user's answer. */
 export const OPEN_INVITATIONS = {
@@ -13,29 +14,27 @@ export const OPEN_INVITATIONS = {
 
 const countDown = { type: 'UPDATE_INVITATIONS_COUNT' };
 
-export const acceptName = (id: number) => `INVITATION_ACCEPT_${id}`;
-export const declineName = (id: number) => `INVITATION_DECLINE_${id}`;
+export const INVITATIONS = 'invitations';
+export const answering = (id: number) => `invitation ${id}`;
 
 /** Loads a page of invitations. The first replaces what is listed, later ones add to it. */
 export function list(params: RequestParams, currentPage = 1, refresh = false) {
   return (dispatch: Dispatch) => {
     if (refresh) dispatch({ type: 'INVITATION_REFRESH_START' });
     dispatch({ type: 'INVITATIONS_LOADING_START' });
-    dispatch({
+    return dispatch({
       url: '/invitation/list',
       method: 'GET',
       params,
       types: { success: 'ADD_INVITATIONS', refresh: 'INVITATION_REFRESH_STOP' },
-      meta: { currentPage, refresh },
+      meta: { currentPage, refresh, load: INVITATIONS },
     });
   };
 }
 
 /** Whether the invitation waits no more: the platform took the answer, or knows it no longer. */
-const isSettled = (outcome: Outcome) => {
-  const message = outcome && 'message' in outcome ? outcome.message : undefined;
-  return !message || message === 'invitation-not-found';
-};
+const isSettled = (outcome: Outcome) =>
+  !outcome?.message || outcome.message === 'invitation-not-found';
 
 /** `afterAccept` runs once the user is a member of the sphere. */
 export function accept({ id }: { id: number }, afterAccept: () => void): ApiCallAction {
@@ -46,10 +45,11 @@ export function accept({ id }: { id: number }, afterAccept: () => void): ApiCall
     types: { success: 'INVITATION_ACCEPT_COMMIT', error: 'INVITATION_ACCEPT_ERROR' },
     meta: {
       id,
-      loadingAction: acceptName(id),
+      press: answering(id),
+      showsOwnFailure: 'refusal',
       callback: (outcome: Outcome) => (dispatch: Dispatch) => {
         if (isSettled(outcome)) dispatch(countDown);
-        const sphere = outcome && 'sphere' in outcome ? outcome.sphere : undefined;
+        const sphere = outcome?.sphere;
         if (!sphere) return;
         dispatch(add(sphere, sphere.external_id));
         afterAccept();
@@ -62,14 +62,15 @@ export function decline({ id }: { id: number }) {
   return (dispatch: Dispatch, getState: () => RootState) => {
     const declined = getState().invitations.data.find((invitation) => invitation.id === id);
     const isCounted = declined && declined.status !== InvitationStatus.ACCEPTED;
-    dispatch({
+    return dispatch({
       url: '/invitation/deny',
       method: 'POST',
       params: { id },
       types: { success: 'INVITATION_DECLINE_COMMIT', error: 'INVITATION_DECLINE_ERROR' },
       meta: {
         id,
-        loadingAction: declineName(id),
+        press: answering(id),
+        showsOwnFailure: 'refusal',
         callback: (outcome: Outcome) => (next: Dispatch) => {
           if (isCounted && isSettled(outcome)) next(countDown);
         },

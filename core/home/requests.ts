@@ -3,11 +3,14 @@ import { setOrgs } from '../orgs/requests';
 import { NO_ORG, normalizeOrgs } from '../orgs/schemas';
 import { accountActions } from '../session/account';
 import { setSpheres } from '../spheres/requests';
+import { listOf } from '../tables/entityTable';
 
 export const REFRESH_SUMMARY = 'REFRESH_SUMMARY';
+export const SUMMARY = 'summary';
+export const NEWS = 'news';
 
 /** The person's organizations, each with its spheres; without an id, those outside any. */
-export type SummaryResponse = { categories: object[] };
+export type SummaryResponse = { categories?: object[] | null };
 
 /** How much each sphere holds that the user hasn't read. */
 export function getNews(): ApiCallAction {
@@ -16,6 +19,7 @@ export function getNews(): ApiCallAction {
     url: '/person/howManyNews',
     method: 'GET',
     types: { success: 'SUCCESS_NEWS' },
+    meta: { load: NEWS },
   };
 }
 
@@ -48,15 +52,16 @@ export function getSummary(refresh = false): ApiCallAction {
       error: 'LOAD_SUMMARY_ERROR',
       refresh: REFRESH_SUMMARY,
     },
-    meta: { normalize: normalizeSummary, refresh },
+    meta: { normalize: normalizeSummary, refresh, load: SUMMARY },
   };
 }
 
 /** Spreads the answer over the tables of organizations and spheres. */
 export function normalizeSummary(result?: SummaryResponse) {
   return (dispatch: (action: Dispatchable) => unknown) => {
-    if (!result?.categories.length) return;
-    const { tables, ids } = normalizeOrgs(result.categories);
+    const categories = listOf(result?.categories);
+    if (categories.length === 0) return;
+    const { tables, ids } = normalizeOrgs(categories);
     const { [NO_ORG]: _isolated, ...orgs } = tables.orgs ?? {};
     if (tables.spheres) dispatch(setSpheres(tables.spheres, Object.keys(tables.spheres)));
     dispatch(setOrgs(orgs, ids));

@@ -14,7 +14,6 @@ const getOrgs = ({ orgs }: RootState) => orgs.byId;
 
 export const getOrgsIds = ({ summary }: RootState) => summary.orgs;
 export const getFirstSummaryOrgIdSelector = ({ summary }: RootState) => summary.orgs[0];
-export const getLoadingSummary = ({ summary }: RootState) => summary.isLoading;
 
 /** Makes a new list only when one of its records is another. */
 const listOptions = {

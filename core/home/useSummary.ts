@@ -16,12 +16,10 @@ import { checkIfRefreshing } from '../tables/ui';
 import { openRoute } from '../ui/routes/openRoute';
 import { useMount } from '../ui/useMount';
 import { getSummary, REFRESH_SUMMARY } from './requests';
-import { getLoadingSummary } from './selectors';
 
 /** How the home's data are loaded, and whether they are on their way. */
 export function useSummary() {
   const dispatch = useAppDispatch();
-  const isSummaryLoading = useAppSelector(getLoadingSummary);
   const isRefresh = useAppSelector(({ ui }) => checkIfRefreshing(ui, REFRESH_SUMMARY));
 
   const loadHome = useCallback(
@@ -35,7 +33,7 @@ export function useSummary() {
   const reloadIdentity = useCallback(() => dispatch(loadIdentity()), [dispatch]);
   const refreshSummary = useCallback(() => loadHome(true), [loadHome]);
 
-  return { loadHome, loadIdentity: reloadIdentity, refreshSummary, isRefresh, isSummaryLoading };
+  return { loadHome, loadIdentity: reloadIdentity, refreshSummary, isRefresh };
 }
 
 const NONE: PendingRequestEntity[] = [];

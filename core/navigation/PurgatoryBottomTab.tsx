@@ -3,10 +3,9 @@ import { PurgatoryAccess } from '../auth/admission/PurgatoryAccess';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../theme/theme';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { KvIcon } from '../ui/KvIcon';
-import { TabButton } from '../ui/TabButton';
+import { tabBar } from '../ui/routes/tabBar';
 import { PurgatoryAccountTab } from './PurgatoryAccountTab';
 import { PurgatoryHeader } from './PurgatoryHeader';
 
@@ -21,13 +20,7 @@ export function PurgatoryBottomTab() {
     <Tab.Navigator
       initialRouteName="PurgatoryAccess"
       backBehavior="initialRoute"
-      screenOptions={{
-        tabBarActiveTintColor: config.color.primary,
-        tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
-        tabBarIconStyle: { height: 24 },
-        tabBarLabelStyle: { fontFamily: FONT_REGULAR, fontSize: 12 },
-        tabBarButton: (props) => <TabButton {...props} />,
-      }}
+      screenOptions={tabBar(config.color.primary)}
     >
       <Tab.Screen
         name="PurgatoryAccess"

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   type NativeScrollEvent,
@@ -12,6 +12,8 @@ import {
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useIsPressed } from '../store/press';
+import { useLoad } from '../store/useLoad';
 import {
   COLOR_GREY_LIGHT,
   COLOR_GREY_MEDIUM,
@@ -24,6 +26,7 @@ import {
 } from '../theme/theme';
 import { controlLabel } from '../ui/controlLabel';
 import { Modal } from '../ui/dialogs/Modal';
+import { EmptyComponent } from '../ui/EmptyComponent';
 import { Checkbox } from '../ui/forms/Checkbox';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
@@ -31,7 +34,7 @@ import { Markdown } from '../ui/Markdown';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { Separator } from '../ui/Separator';
 import { Touchable } from '../ui/Touchable';
-import { accept, getOrgCharter, getSphereCharter, reset } from './charters';
+import { accept, accepting, CHARTER, getOrgCharter, getSphereCharter, reset } from './charters';
 
 export type CharterModalRouteParams = {
   /** Of the notice that asks for it. */
@@ -55,7 +58,10 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
   const { height: windowHeight } = useWindowDimensions();
   const dispatch = useAppDispatch();
   const { close } = useClosing();
-  const { charter, isLoading } = useAppSelector(({ charters }) => charters);
+  const charter = useAppSelector(({ charters }) => charters.charter);
+  const { isWaiting } = useLoad(CHARTER);
+  const isAccepting = useIsPressed(accepting(charteId));
+  const isLoading = isWaiting || isAccepting;
   const scroll = useRef<ScrollViewInstance>(null);
   const [isRead, setIsRead] = useState(false);
   const [isAgreed, setIsAgreed] = useState(false);
@@ -64,11 +70,12 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
   const color = route.params.color ?? config.color.primary;
   const isSphere = type === 'sphere';
 
-  useEffect(() => {
+  const load = useCallback(() => {
     // Another charter's text must not be accepted in place of this one.
     dispatch(reset());
     dispatch(isSphere ? getSphereCharter(id) : getOrgCharter(id));
   }, [dispatch, id, isSphere]);
+  useEffect(load, [load]);
 
   const later = () => {
     dispatch(reset());
@@ -103,11 +110,16 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
           onScroll={onScroll}
           style={styles.scroll}
         >
-          {charter === '' && isLoading ? (
-            <ActivityIndicator size="large" color={color} style={styles.loading} />
+          {charter === '' ? (
+            <EmptyComponent
+              load={CHARTER}
+              isLoading={isAccepting}
+              onRetry={load}
+              message={t('error-message-default')}
+            />
           ) : (
             <View style={styles.text}>
-              <Markdown string={charter || t('error-message-default')} color={color} />
+              <Markdown string={charter} color={color} />
             </View>
           )}
           {charter !== '' && (
@@ -171,7 +183,6 @@ const styles = StyleSheet.create({
   },
   title: { padding: SPACING_M, fontSize: 18, textAlign: 'center' },
   scroll: { flexGrow: 0 },
-  loading: { padding: SPACING_M },
   text: { paddingHorizontal: SPACING_M },
   answer: { padding: SPACING_M, backgroundColor: COLOR_GREY_LIGHT },
   bar: {

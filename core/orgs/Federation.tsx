@@ -1,18 +1,15 @@
 import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { getErrorMessage } from '../api/errorMessages';
 import { useConfigContext } from '../config/ConfigProvider';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { useAppSelector } from '../store/hooks';
-import { useNetworkStatus } from '../store/reachability';
+import { useLoad } from '../store/useLoad';
 import type { FederationOrg } from '../tables/federations';
 import { SPACING_L, SPACING_XS } from '../theme/theme';
-import { KvText } from '../ui/KvText';
+import { EmptyComponent } from '../ui/EmptyComponent';
 import { type FederationEntry, FederationItem } from './FederationItem';
-import { getFederationError, TypeMember } from './selectors';
+import { SUB_ORGANIZATIONS } from './requests';
+import { TypeMember } from './selectors';
 
 const NOT_FOR_VISITORS = { message: 'visitors-no-permission-error' };
-const OUT_OF_REACH = { message: 'no-connexion' };
 
 export function buildFederationData(list: FederationOrg[]): FederationEntry[] {
   return list.map((org) => {
@@ -21,10 +18,15 @@ export function buildFederationData(list: FederationOrg[]): FederationEntry[] {
   });
 }
 
-type Props = { data: FederationEntry[]; isLoading: boolean; typeMember: number };
+type Props = {
+  data: FederationEntry[];
+  isLoading: boolean;
+  typeMember: number;
+  onRetry?: () => void;
+};
 
 /** The organizations of a federation. */
-export function Federation({ data, isLoading, typeMember }: Props) {
+export function Federation({ data, isLoading, typeMember, onRetry }: Props) {
   const { config } = useConfigContext();
   const color = config.color.primary;
   return (
@@ -34,11 +36,7 @@ export function Federation({ data, isLoading, typeMember }: Props) {
       renderItem={({ item }) => <FederationItem item={item} />}
       ItemSeparatorComponent={Gap}
       ListEmptyComponent={
-        isLoading ? (
-          <ActivityIndicator size="large" color={color} style={styles.padded} />
-        ) : (
-          <EmptyText typeMember={typeMember} />
-        )
+        <NoCommunity isLoading={isLoading} typeMember={typeMember} onRetry={onRetry} />
       }
       ListFooterComponent={
         isLoading && data.length > 0 ? (
@@ -53,17 +51,21 @@ export function Federation({ data, isLoading, typeMember }: Props) {
 
 const Gap = () => <View style={styles.gap} />;
 
-function EmptyText({ typeMember }: Pick<Props, 'typeMember'>) {
-  const { t } = useTranslationContext();
-  const error = useAppSelector(getFederationError);
-  const { isInternetReachable } = useNetworkStatus();
-  const unanswered = isInternetReachable ? null : OUT_OF_REACH;
-  const isHidden = typeMember === TypeMember.VISITOR || error?.message === 'error-no-permission';
-  const shown = isHidden ? NOT_FOR_VISITORS : (error ?? unanswered);
-  return <KvText style={styles.padded}>{shown ? getErrorMessage(shown, t) : ''}</KvText>;
+function NoCommunity({ isLoading, typeMember, onRetry }: Omit<Props, 'data'>) {
+  const { failure } = useLoad(SUB_ORGANIZATIONS);
+  const isRefused = failure?.message === 'error-no-permission';
+  // Whoever hasn't loaded the organization counts as its visitor: a lost load says more.
+  const isHidden = isRefused || (typeMember === TypeMember.VISITOR && !failure);
+  return (
+    <EmptyComponent
+      isLoading={isLoading}
+      failure={isHidden ? NOT_FOR_VISITORS : failure}
+      onRetry={isHidden ? undefined : onRetry}
+    />
+  );
 }
 
 const styles = StyleSheet.create({
   gap: { height: SPACING_XS },
-  padded: { padding: SPACING_L, textAlign: 'center' },
+  padded: { padding: SPACING_L },
 });

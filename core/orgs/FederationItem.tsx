@@ -1,9 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../tables/ui';
+import { useAppDispatch } from '../store/hooks';
+import { useIsPressed } from '../store/press';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../theme/theme';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
@@ -12,7 +11,7 @@ import { openRoute } from '../ui/routes/openRoute';
 import { Touchable } from '../ui/Touchable';
 import { JoinTypeRequest } from './joinTypes';
 import { openPortal } from './openPortal';
-import { join, ORG_JOIN } from './requests';
+import { entering, join } from './requests';
 
 export type FederationEntry = { id: number; name: string; logo: string; color?: string };
 
@@ -21,25 +20,16 @@ export function FederationItem({ item }: { item: FederationEntry }) {
   const { id, name, logo } = item;
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const isRequestRunning = useAppSelector(({ ui }) => checkIfLoading(ui, [ORG_JOIN]));
-  const [isPressed, setIsPressed] = useState(false);
-  const isJoining = isPressed && isRequestRunning;
+  const isJoining = useIsPressed(entering(id));
 
-  const enter = () => {
-    setIsPressed(false);
-    openPortal(navigation, id, name);
-  };
+  const enter = () => openPortal(navigation, id, name);
   const askToJoin = () => {
-    setIsPressed(false);
     openRoute(navigation, 'Online', {
       screen: 'JoinNetworkRequest',
       params: { item, type: JoinTypeRequest.ORG_REQUEST, required: true },
     });
   };
-  const press = () => {
-    setIsPressed(true);
-    dispatch(join(String(id), enter, askToJoin));
-  };
+  const press = () => dispatch(join(String(id), enter, askToJoin));
 
   return (
     <Touchable aria-busy={isJoining} disabled={isJoining} onPress={press} style={styles.row}>

@@ -27,5 +27,5 @@ export function GateFederation({ filters }: { filters?: readonly string[] }) {
     { component: 'Federation' },
   );
 
-  return <Federation data={data} isLoading={isLoading} typeMember={typeMember} />;
+  return <Federation data={data} isLoading={isLoading} typeMember={typeMember} onRetry={fetch} />;
 }

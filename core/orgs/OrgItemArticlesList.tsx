@@ -1,8 +1,9 @@
-import { type ReactNode, useCallback } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useLoad } from '../store/useLoad';
 import { FONT_BOLD, SPACING_M, SPACING_S } from '../theme/theme';
 import { DelayComponent } from '../ui/DelayComponent';
 import { KvText } from '../ui/KvText';
@@ -14,19 +15,30 @@ export type OrgItemArticlesProps = {
   orgId: number;
   /** In milliseconds: the blocks of the home fetch one after the other. */
   openWithDelay: number;
+  /** Until the first answer the strip's height stays free: what is below doesn't fall. */
+  keepsRoom?: boolean;
 };
 
 type Props = OrgItemArticlesProps & { additionalComponent?: ReactNode };
 
 /** An organization's published articles, in a row. Without any, nothing is drawn. */
-export function OrgItemArticlesList({ orgId, openWithDelay, additionalComponent }: Props) {
+export function OrgItemArticlesList({
+  orgId,
+  openWithDelay,
+  keepsRoom,
+  additionalComponent,
+}: Props) {
   const { t } = useTranslationContext();
   const articles = useAppSelector(
     (state) => getListArticlesByOrgIdSelector(state, orgId),
     shallowEqual,
   );
+  const { isWaiting } = useLoad(articleStrip(orgId));
+  const [isAnswered, setIsAnswered] = useState(false);
+  if (!isWaiting && !isAnswered) setIsAnswered(true);
+  const hasRoom = articles.length > 0 || (keepsRoom && !isAnswered);
   return (
-    <View>
+    <View style={hasRoom && styles.strip}>
       <DelayComponent delay={openWithDelay}>
         <OrgItemFetchArticles orgId={orgId} />
       </DelayComponent>
@@ -50,12 +62,15 @@ export function OrgItemArticlesList({ orgId, openWithDelay, additionalComponent 
   );
 }
 
+const articleStrip = (orgId: number) => `article strip ${orgId}`;
+
 function OrgItemFetchArticles({ orgId }: { orgId: number }) {
   const dispatch = useAppDispatch();
   const fetch = useCallback(() => {
     if (orgId <= 0) return;
     const params = { portal: Portal.INTERNAL, status: Status.PUBLISHED, depth: 2, mode: 'flat' };
-    dispatch(fetchArticles(orgId, params));
+    const request = fetchArticles(orgId, params);
+    dispatch({ ...request, meta: { ...request.meta, load: articleStrip(orgId) } });
   }, [dispatch, orgId]);
   useApiEffect(
     fetch,
@@ -66,7 +81,9 @@ function OrgItemFetchArticles({ orgId }: { orgId: number }) {
 }
 
 const styles = StyleSheet.create({
+  strip: { minHeight: 133 },
   title: {
+    lineHeight: 18,
     marginHorizontal: SPACING_M,
     marginBottom: SPACING_S,
     fontFamily: FONT_BOLD,

@@ -3,6 +3,8 @@ import { type ApiCallAction, redirect } from '../api/requestActions';
 
 type Id = number | string;
 
+export const CHARTER = 'charter';
+
 const load = (url: string): ApiCallAction => ({
   url,
   method: 'GET',
@@ -11,12 +13,15 @@ const load = (url: string): ApiCallAction => ({
     success: 'LOAD_CHARTER_SUCCESS',
     error: 'LOAD_CHARTER_ERROR',
   },
+  meta: { load: CHARTER },
 });
 
 export const getSphereCharter = (externalId: Id) => load(apiPath`/spheres/${externalId}/charters`);
 export const getOrgCharter = (orgId: Id) => load(apiPath`/organizations/${orgId}/charters`);
 
 export const reset = () => ({ type: 'RESET_CHARTER' });
+
+export const accepting = (noticeId: Id) => `charter ${noticeId}`;
 
 /** Accepts the charter that a notice asks for. The notice is gone when `afterAccept` runs. */
 export function accept(noticeId: Id, afterAccept?: () => void): ApiCallAction {
@@ -29,6 +34,6 @@ export function accept(noticeId: Id, afterAccept?: () => void): ApiCallAction {
       success: ['ACCEPT_CHARTER_SUCCESS', 'RESET_CHARTER', ...redirect(afterAccept)],
       error: 'ACCEPT_CHARTER_ERROR',
     },
-    meta: { id: noticeId },
+    meta: { id: noticeId, press: accepting(noticeId) },
   };
 }

@@ -29,6 +29,8 @@ export function fetch(id: number | string): ApiCallAction {
   };
 }
 
+export const SUB_ORGANIZATIONS = 'sub-organizations';
+
 /** The organizations below one, which make a federation. */
 export function fetchSubOrganizations(
   id: number | string,
@@ -42,7 +44,7 @@ export function fetchSubOrganizations(
     method: RequestMethod.GET,
     params,
     types: { ...types, success: [types.success, ...redirect(afterFetch)] },
-    meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS' },
+    meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS', load: SUB_ORGANIZATIONS },
   };
 }
 
@@ -57,7 +59,7 @@ export function fetchMap(id: number | string): ApiCallAction {
   };
 }
 
-export const ORG_JOIN = 'ORG_JOIN';
+export const entering = (id: number | string) => `organization ${id}`;
 
 /** Asks to enter an organization. Without an answer neither function is called. */
 export function join(
@@ -73,6 +75,6 @@ export function join(
       success: ['ORG_JOIN_SUCCESS', ...redirect(onJoined)],
       error: ['ORG_JOIN_ERROR', ...redirect(onRefused)],
     },
-    meta: { loadingAction: ORG_JOIN, id },
+    meta: { loadingAction: 'ORG_JOIN', id, press: entering(id), showsOwnFailure: 'refusal' },
   };
 }

@@ -1,5 +1,6 @@
 import { normalize, schema } from 'normalizr';
 import { spheres } from '../spheres/schemas';
+import { listOf } from '../tables/entityTable';
 import type { OrgEntity } from '../tables/orgs';
 import type { SphereEntity } from '../tables/spheres';
 
@@ -9,7 +10,11 @@ export const NO_ORG = '0';
 export const orgs = new schema.Entity(
   'orgs',
   { spheres: [spheres] },
-  { idAttribute: ({ id }: { id?: number }) => String(id || NO_ORG) },
+  {
+    idAttribute: ({ id }: { id?: number }) => String(id || NO_ORG),
+    processStrategy: (org) =>
+      'spheres' in org ? { ...org, spheres: listOf(org.spheres) } : { ...org },
+  },
 );
 
 export type OrgTables = {

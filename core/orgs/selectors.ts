@@ -35,8 +35,6 @@ export const canCreateSphere = ({ right_create_sphere }: Pick<OrgEntity, 'right_
 export const getSubOrganizations = (state: RootState) => state.federations.suborganizations;
 export const getChildrenOrganizations = (state: RootState) => state.federations.children;
 
-export const getFederationError = (state: RootState) => state.federations.error;
-
 /** Visitors see an organization without belonging to it, as does everybody who hasn't loaded it. */
 export const getTypeMemberSelector = (state: RootState, props: OrgProps) =>
   getOrgSelector(state, props)?.type_member ?? TypeMember.VISITOR;

@@ -101,7 +101,7 @@ function setInvitationCount(state: AccountState, count: number) {
 }
 
 type InvitationList = {
-  payload: { invitations?: { status: number }[] };
+  payload: { invitations?: { status: number }[]; pagination?: { total: number } };
   meta?: { currentPage?: number };
 };
 
@@ -165,7 +165,8 @@ const slice = createAppSlice({
       })
       .addCase('ADD_INVITATIONS', (state, action: UnknownAction) => {
         const { payload, meta } = action as unknown as InvitationList;
-        if ((meta?.currentPage ?? 1) > 1) return;
+        const isCut = (payload.pagination?.total ?? 0) > (payload.invitations?.length ?? 0);
+        if (isCut || (meta?.currentPage ?? 1) > 1) return;
         const waiting = (payload.invitations ?? []).filter(
           ({ status }) => status !== STATUS.ACCEPTED,
         );

@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import mask from '../assets/sphere-mask.png';
 import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
@@ -30,6 +31,8 @@ function RoundLogo({
   typeAdjustement,
   containerStyle,
 }: Props) {
+  // A picture may be transparent: once it is there, it lies on white.
+  const [shown, setShown] = useState<string | null>();
   const size = { width: dimension, height: dimension };
   return (
     <View style={containerStyle}>
@@ -37,12 +40,16 @@ function RoundLogo({
         style={[
           size,
           styles.circle,
-          { borderRadius: dimension / 2, backgroundColor: image ? COLOR_WHITE_DEFAULT : color },
+          {
+            borderRadius: dimension / 2,
+            backgroundColor: image && shown === image ? COLOR_WHITE_DEFAULT : color,
+          },
           style,
         ]}
       >
         <Image
           source={image ? getAbsoluteUrl(image) : mask}
+          onLoad={() => setShown(image)}
           contentFit="cover"
           accessible={false}
           style={size}

@@ -49,7 +49,7 @@ export function join(id: string, onJoined?: () => void, onRefused?: () => void):
       success: ['SPHERE_JOIN_SUCCESS', ...redirect(onJoined)],
       error: ['SPHERE_JOIN_ERROR', ...redirect(onRefused)],
     },
-    meta: { loadingAction: SPHERE_JOIN, id },
+    meta: { loadingAction: SPHERE_JOIN, id, press: `joining ${id}`, showsOwnFailure: 'refusal' },
   };
 }
 

@@ -1,14 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef } from 'react';
 import { enterBehindCharter } from '../orgs/enterBehindCharter';
 import { JoinTypeRequest } from '../orgs/joinTypes';
 import { useAppStore } from '../store/hooks';
 import { getThemeColor } from '../tables/sphereColor';
 import type { SphereEntity } from '../tables/spheres';
-import { checkIfLoading } from '../tables/ui';
 import { openRoute } from '../ui/routes/openRoute';
 import { openSphere } from './openSphere';
-import { add, join, SPHERE_JOIN } from './requests';
+import { add, join } from './requests';
 import { getType, LABELS } from './sphereType';
 
 /** What a press on a sphere does: past its charters, into it, or to the request to join. */
@@ -16,10 +14,8 @@ export function useSphereEntry(sphere: SphereEntity) {
   const { external_id: externalId, org_id: orgId } = sphere;
   const navigation = useNavigation();
   const { dispatch, getState } = useAppStore();
-  const hasAsked = useRef(false);
 
   const isListed = () => getState().spheres.allIds.includes(externalId);
-  const isJoining = () => hasAsked.current && checkIfLoading(getState().ui, [SPHERE_JOIN]);
 
   const askToJoin = () => {
     const item = {
@@ -42,8 +38,6 @@ export function useSphereEntry(sphere: SphereEntity) {
       dispatch(add(sphere, externalId));
       return openSphere(navigation, externalId);
     }
-    if (isJoining()) return;
-    hasAsked.current = true;
     const onJoined = () => {
       openSphere(navigation, externalId);
       dispatch(add(sphere, externalId));
@@ -53,7 +47,6 @@ export function useSphereEntry(sphere: SphereEntity) {
 
   const enterBehindOwnCharter = () => enterBehindCharter(getState, navigation, externalId, enter);
   const press = () => {
-    if (isJoining()) return;
     if (orgId) enterBehindCharter(getState, navigation, orgId, enterBehindOwnCharter);
     else enterBehindOwnCharter();
   };

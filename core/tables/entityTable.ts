@@ -227,6 +227,10 @@ export function removeFromStateByIds<Entity, Id extends string | number>(
   return { allIds: allIds.filter((id) => !dropped.has(id)), byId: kept };
 }
 
+/** A list that the platform leaves out is an empty one, and a hole in it is no row. */
+export const listOf = <Item>(list: (Item | null)[] | null | undefined): Item[] =>
+  (list ?? []).filter((item) => item !== null);
+
 export function appendOnce<Item>(list: Item[], item: Item): Item[] {
   return list.includes(item) ? list : [...list, item];
 }

@@ -1,5 +1,5 @@
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, type LeaveOrgAction, patch } from './entityTable';
+import { createTable, type LeaveOrgAction, listOf, patch } from './entityTable';
 
 /** What the home shows, as ids of the tables of organizations and spheres. */
 export type SummaryState = {
@@ -35,10 +35,12 @@ export const summary = createTable<SummaryState, SummaryActions>(
   initialSummary,
   {
     LOAD_SUMMARY_START: (state) => patch(state, { isLoading: true }),
-    LOAD_SUMMARY_SUCCESS: (state, { payload: { categories } }) =>
+    LOAD_SUMMARY_SUCCESS: (state, { payload }) =>
       patch(state, {
-        orgs: categories.flatMap(({ id }) => id || []),
-        isolate: categories.flatMap(({ id, spheres = [] }) => (id ? [] : getExternalIds(spheres))),
+        orgs: listOf(payload.categories).flatMap(({ id }) => id || []),
+        isolate: listOf(payload.categories).flatMap(({ id, spheres }) =>
+          id ? [] : getExternalIds(spheres),
+        ),
         isLoading: false,
         error: '',
       }),
@@ -56,5 +58,5 @@ export const summary = createTable<SummaryState, SummaryActions>(
   { isLoading: false },
 );
 
-const getExternalIds = (spheres: SphereOfSummary[]) =>
-  spheres.map(({ external_id }) => external_id);
+const getExternalIds = (spheres?: SphereOfSummary[]) =>
+  listOf(spheres).map(({ external_id }) => external_id);

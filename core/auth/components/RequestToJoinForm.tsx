@@ -13,7 +13,7 @@ export function RequestToJoinForm({ orgId, customTemplate, onSent }: Props) {
   const { env } = useConfigContext().config;
   const form = useRequestToJoin(customTemplate, (values) => {
     const body = { ...values, org_id: Number(orgId ?? env.GATE_ORG_ID) };
-    dispatch(requestOrgJoin(body, onSent));
+    return dispatch(requestOrgJoin(body, onSent));
   });
   return <TemplateForm form={form} gap={Size.XXXL} errorDescription={false} marksRequired />;
 }

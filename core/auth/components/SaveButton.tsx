@@ -1,14 +1,17 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useAppDispatch } from '../../store/hooks';
+import { useIsPressed } from '../../store/press';
 import { miscActions } from '../../tables/appli';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
 import { useFormEdit } from '../FormEditProvider';
+import { useFormPress } from '../forms/useFormPress';
 
 type Props = {
   children: string;
-  isBusy: boolean;
+  /** For what goes on after the form's own sending. */
+  isBusy?: boolean;
   disabled?: boolean;
   /** The error of the last try stays until this one has ended. */
   keepsError?: boolean;
@@ -16,11 +19,17 @@ type Props = {
 };
 
 /** Sends the form of its screen. */
-export function SaveButton({ children, isBusy, disabled, keepsError = false, style }: Props) {
+export function SaveButton({
+  children,
+  isBusy = false,
+  disabled,
+  keepsError = false,
+  style,
+}: Props) {
   const dispatch = useAppDispatch();
   const { saveForm } = useFormEdit();
+  const isSending = useIsPressed(useFormPress()) || isBusy;
   const save = () => {
-    if (isBusy) return;
     if (!keepsError) dispatch(miscActions.clearError());
     saveForm?.();
   };
@@ -28,9 +37,9 @@ export function SaveButton({ children, isBusy, disabled, keepsError = false, sty
     <Button
       aria-label={children}
       disabled={disabled}
-      loading={isBusy}
+      loading={isSending}
       loadingProps={{ color: COLOR_WHITE_DEFAULT }}
-      onPress={save}
+      onPress={isSending ? undefined : save}
       style={[styles.button, style]}
     >
       <KvText style={styles.label}>{children}</KvText>

@@ -10,7 +10,9 @@ import { KvText } from '../../ui/KvText';
 export function SessionError() {
   const { t } = useTranslationContext();
   const error = useAppSelector(selectError);
-  if (!error) return null;
+  // The failed check that ended a session is told by `SessionEndNotice`.
+  const wasEnded = useAppSelector(({ auth }) => auth.wasEnded);
+  if (!error || wasEnded) return null;
   return (
     <KvText role="alert" style={styles.error}>
       {getErrorMessage(error, t)}

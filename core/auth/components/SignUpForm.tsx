@@ -17,7 +17,9 @@ export function SignUpForm() {
   const { getState } = useAppStore();
   const form = useSignupForm((values) => {
     const token = readInvitation(selectDeeplink(getState()));
-    dispatch(authActions.signedUpAsync({ ...values, locale: getLanguageFromLocales(), token }));
+    return dispatch(
+      authActions.signedUpAsync({ ...values, locale: getLanguageFromLocales(), token }),
+    );
   });
   return <TemplateForm form={form} gap={Size.XXL} marksRequired />;
 }

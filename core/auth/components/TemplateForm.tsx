@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Controller } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import type { Schema } from 'yup';
@@ -7,6 +8,7 @@ import { type Size, sizer } from '../../ui/Spacer';
 import { useMount } from '../../ui/useMount';
 import { useFormRegistration } from '../forms/useFormRegistration';
 import type { FormTemplateField, useTemplateForm } from '../forms/useTemplateForm';
+import { useRefusal } from '../useRefusal';
 
 type Props = {
   form: ReturnType<typeof useTemplateForm>;
@@ -30,9 +32,13 @@ export function TemplateForm({ form, gap, errorDescription, marksRequired = fals
   const { t } = useTranslationContext();
   const { templateData, control, errors } = form;
   useFormRegistration(form);
-  useMount(() => {
+  const navigation = useNavigation();
+  const focusFirst = () => {
     if (templateData[0]) form.setFocus(templateData[0].id);
-  });
+  };
+  useMount(focusFirst);
+  // Unless the refusal opens a dialog.
+  useRefusal(() => setTimeout(() => navigation.isFocused() && focusFirst()));
   return (
     <View style={[styles.fields, { gap: sizer(gap) }]}>
       {templateData.map((field) => {
@@ -50,6 +56,7 @@ export function TemplateForm({ form, gap, errorDescription, marksRequired = fals
                 onChange={onChange}
                 placeholder={hasStar ? `${label} *` : label}
                 isPassword={field.isPassword}
+                autoComplete={field.autoComplete}
                 keyboardType={field.keyboard}
                 numberOfLines={field.numberOfLines}
                 help={helpText(field, t)}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { SelectorItem } from '../../search/selector';
 import { Checkbox } from '../../ui/forms/Checkbox';
@@ -37,16 +37,14 @@ function CheckboxForm({
     onChange(isOneChoice || !value ? [choice] : [...value, choice]);
   };
   return (
-    <View style={styles.choice}>
-      <Checkbox
-        value={value?.some(({ key }) => key === choice.key)}
-        label={String(choice.value)}
-        onPress={press}
-        round={isOneChoice}
-        borderWidth={1}
-        color={color}
-      />
-    </View>
+    <Checkbox
+      value={value?.some(({ key }) => key === choice.key)}
+      label={String(choice.value)}
+      onPress={press}
+      round={isOneChoice}
+      borderWidth={1}
+      color={color}
+    />
   );
 }
 
@@ -63,4 +61,4 @@ function OtherAnswer({ value = [], onChange }: Pick<Props, 'value' | 'onChange'>
   return <QuestionInput placeholder={t('usage-default')} value={text} onChange={change} />;
 }
 
-const styles = StyleSheet.create({ box: { paddingBottom: 10 }, choice: { marginBottom: 5 } });
+const styles = StyleSheet.create({ box: { paddingBottom: 10 } });

@@ -32,20 +32,18 @@ export function fetchOrgForm(
 export function fetchRepliesOrgForm(orgId?: number, formId?: number, params?: RequestParams) {
   return (dispatch: (action: ApiCallAction) => unknown) => {
     if (!orgId || !formId) return;
-    const types = getDefaultTypes('FETCH_REPLIES_ORG_FORM');
     dispatch({
       type: 'API_CALL',
       url: apiPath`organizations/${orgId}/forms/${formId}/replies`,
       method: RequestMethod.GET,
       params,
-      // A lost request has ended too: what was known before is shown.
-      types: { ...types, noConnection: { type: types.error, payload: LOST } },
+      types: getDefaultTypes('FETCH_REPLIES_ORG_FORM'),
       meta: { formId },
     });
   };
 }
 
-/** Ends once the request is on its way. `afterFailure` is told a refusal or a lost connection. */
+/** `afterFailure` is told a refusal or a lost connection. */
 export function answerOrgForm(
   orgId: number | undefined,
   formId: number | undefined,

@@ -7,7 +7,6 @@ export const getForms = ({ forms }: State) => forms;
 export const getFormsReplies = ({ forms }: State) => forms.replies;
 export const getDataFormsReplies = ({ forms }: State) => forms.replies.data;
 export const getFetchedFormsReplies = ({ forms }: State) => forms.replies.isFetched;
-export const getIsSendingForms = ({ forms }: State) => forms.isSending;
 
 export function getFormByIdSelector({ forms }: State, { formId = 0 }: FormProps) {
   const { allIds, byId } = forms.data;

@@ -53,12 +53,14 @@ export function getFormTemplateData(policy?: PasswordPolicy): FormTemplateField[
     },
     {
       id: FormTemplateId.NEW_PASSWORD,
+      autoComplete: 'new-password',
       label: 'renew-new-password',
       isPassword: true,
       constraints: newPassword.required('mandatory-field'),
     },
     {
       id: FormTemplateId.CONFIRM_PASSWORD,
+      autoComplete: 'new-password',
       label: 'renew-confirm-password',
       isPassword: true,
       help: buildHelp(policy),

@@ -9,6 +9,7 @@ export function getFormTemplateData(app: string): FormTemplateField[] {
   return [
     {
       id: FormTemplateId.GUEST,
+      autoComplete: 'email',
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',

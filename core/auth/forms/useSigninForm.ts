@@ -7,6 +7,7 @@ export function getFormTemplateData(): FormTemplateField[] {
   return [
     {
       id: FormTemplateId.LOGIN,
+      autoComplete: 'username',
       label: 'loginPage-login',
       keyboard: 'email-address',
       constraints: string().required('mandatory-field'),

@@ -17,6 +17,7 @@ export function getFormTemplateData(): FormTemplateField[] {
     },
     {
       id: FormTemplateId.PROVIDER_LOGIN,
+      autoComplete: 'username',
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',

@@ -26,12 +26,14 @@ export function getFormTemplateData(): FormTemplateField[] {
     },
     {
       id: FormTemplateId.LOGIN,
+      autoComplete: 'username',
       label: 'loginPage-login',
       keyboard: 'email-address',
       constraints: string().required('mandatory-field'),
     },
     {
       id: FormTemplateId.PASSWORD,
+      autoComplete: 'new-password',
       label: 'loginPage-password',
       isPassword: true,
       help: 'register-constraints-must-contains',
@@ -43,6 +45,7 @@ export function getFormTemplateData(): FormTemplateField[] {
     },
     {
       id: FormTemplateId.EMAIL,
+      autoComplete: 'email',
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',

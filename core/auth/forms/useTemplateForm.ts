@@ -2,6 +2,7 @@ import type { FieldValues } from 'react-hook-form';
 import type { KeyboardTypeOptions } from 'react-native';
 import type { Schema } from 'yup';
 import type { TranslationOptions } from '../../i18n/TranslationProvider';
+import type { InputFormProps } from '../../ui/forms/InputForm';
 import { useValidatedForm } from './useValidatedForm';
 
 /** One field of a form. Its texts are catalogue keys; several help texts make one sentence. */
@@ -11,6 +12,7 @@ export type FormTemplateField = {
   translationOptions?: TranslationOptions;
   keyboard?: KeyboardTypeOptions;
   isPassword?: boolean;
+  autoComplete?: InputFormProps['autoComplete'];
   numberOfLines?: number;
   help?: string | string[];
   helpOptions?: TranslationOptions;
@@ -34,9 +36,10 @@ export function useTemplateForm<Values extends object>({
 }: Settings<Values>) {
   const schema = Object.fromEntries(template.map(({ id, constraints }) => [id, constraints]));
   const form = useValidatedForm<FieldValues>(schema, { defaultValues }, (values) => {
-    onSubmit(values as Values);
+    const sending = onSubmit(values as Values);
     if (keepsValues) form.reset({}, { keepValues: true, keepDefaultValues: true });
     else form.reset(undefined, { keepFieldsRef: true });
+    return sending;
   });
   return { ...form, templateData: template };
 }

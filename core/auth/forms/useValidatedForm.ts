@@ -1,7 +1,8 @@
-import { useRef } from 'react';
 import { type FieldValues, type UseFormProps, useForm, useFormState } from 'react-hook-form';
 import { object, type Schema } from 'yup';
+import { press } from '../../store/press';
 import { useValidationResolver } from '../useValidationResolver';
+import { useFormPress } from './useFormPress';
 
 /** A form's state, validated as a whole on every change. It can be sent once it is changed and valid. */
 export function useValidatedForm<Values extends FieldValues>(
@@ -14,13 +15,7 @@ export function useValidatedForm<Values extends FieldValues>(
   const form = useForm<Values>({ mode: 'onChange', resolver, ...options });
   const { errors, isDirty, isValid } = useFormState({ control: form.control });
   const submit = form.handleSubmit((values) => onSubmit(values));
-  const isSubmitting = useRef(false);
-  const triggerSubmit = async () => {
-    if (isSubmitting.current) return;
-    isSubmitting.current = true;
-    await submit().finally(() => {
-      isSubmitting.current = false;
-    });
-  };
+  const name = useFormPress();
+  const triggerSubmit = () => press(name, submit);
   return { ...form, errors, isSubmitDisabled: !isDirty || !isValid, triggerSubmit };
 }

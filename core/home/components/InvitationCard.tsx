@@ -4,9 +4,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { openSphere } from '../../spheres/openSphere';
-import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { useAppDispatch } from '../../store/hooks';
+import { useIsPressed } from '../../store/press';
 import { type InvitationEntity, InvitationStatus } from '../../tables/invitations';
-import { checkIfLoading } from '../../tables/ui';
 import {
   COLOR_GREY_LIGHT,
   COLOR_GREY_NIGHT,
@@ -18,7 +18,7 @@ import {
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
-import { accept, acceptName, decline, declineName } from '../invitations';
+import { accept, answering, decline } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';
 import { InvitationMessage } from './InvitationMessage';
 
@@ -33,9 +33,7 @@ export const InvitationCard = memo(function InvitationCard({
   const { primary } = useConfigContext().config.color;
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const isAnswering = useAppSelector(({ ui }) =>
-    checkIfLoading(ui, [acceptName(id), declineName(id)]),
-  );
+  const isAnswering = useIsPressed(answering(id));
   const isAccepted = status === InvitationStatus.ACCEPTED;
   const orgName = (sphere?.has_org && sphere.org?.name) || org_name || '';
 

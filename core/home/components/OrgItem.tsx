@@ -17,6 +17,7 @@ import {
 } from '../../theme/theme';
 import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
 import { KvText } from '../../ui/KvText';
+import { newsLabel } from '../../ui/newsLabel';
 import { selectTotalNewsForOrg } from '../selectors';
 import { ACTIVE_SPHERES, SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { ButtonBar } from './ButtonBar';
@@ -39,6 +40,10 @@ type Props = {
   mode?: SummaryMode;
   canHaveArticles?: boolean;
   summaryDataLength?: number;
+  /** Its spheres have their order. */
+  mayOpen?: boolean;
+  /** Nothing was stored: whether it has articles isn't known yet. */
+  isFirstLoad?: boolean;
 };
 
 /** A block of the home. Redrawn only when something in it changes. */
@@ -52,6 +57,8 @@ export const OrgItem = memo(function OrgItem({
   mode = SUMMARY_MODE.COLUMN,
   canHaveArticles = false,
   summaryDataLength = 0,
+  mayOpen = true,
+  isFirstLoad = false,
 }: Props) {
   const { t } = useTranslationContext();
   const { GATE_ORG_ID } = useConfigContext().config.env;
@@ -60,6 +67,7 @@ export const OrgItem = memo(function OrgItem({
   const totalNews = useAppSelector((state) => selectTotalNewsForOrg(state, { orgId: id }));
 
   const isOrg = id > 0;
+  const title = isOrg ? name : t(`homePage-${name}`);
   const isAlwaysOpen = id === ACTIVE_SPHERES;
   const delay = 300 * (index + 1);
   const opensByItself = summaryDataLength < MANY_BLOCKS || GATE_ORG_ID === String(id);
@@ -76,11 +84,12 @@ export const OrgItem = memo(function OrgItem({
         verticalAnimation: 'bottom',
         openAtStartup: isAlwaysOpen,
         disabled: isAlwaysOpen,
-        openWithDelay: opensByItself ? delay : undefined,
+        openWithDelay: opensByItself && mayOpen ? delay : undefined,
         arrowAngleRange: CLOSED_AND_OPEN,
         separatorColor: COLOR_GREY_MEDIUM,
         custom: {
-          header: <OrgItemHeader id={id} name={name} logo={logo} totalNews={totalNews} />,
+          header: <OrgItemHeader id={id} name={title} logo={logo} totalNews={totalNews} />,
+          label: newsLabel(t, title, totalNews),
           iconSize: 14,
           iconColor: COLOR_GREY_NIGHT,
         },
@@ -88,7 +97,9 @@ export const OrgItem = memo(function OrgItem({
     >
       <View style={styles.body}>
         {isOrg && <ButtonBar label={t('access-portal')} iconColor={color} onPress={enterPortal} />}
-        {isOrg && canHaveArticles && <OrgItemArticles orgId={id} openWithDelay={delay} />}
+        {isOrg && canHaveArticles && (
+          <OrgItemArticles orgId={id} openWithDelay={delay} keepsRoom={isFirstLoad} />
+        )}
         {isOrg && spheres.length > 0 ? (
           <>
             <KvText role="heading" numberOfLines={1} style={styles.title}>

@@ -1,7 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
@@ -12,7 +11,6 @@ import { ACTIVE_SPHERES } from '../summaryEntries';
 type Props = { id: number; name: string; logo?: string; totalNews: number };
 
 export function OrgItemHeader({ id, name, logo, totalNews }: Props) {
-  const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const color = id === ACTIVE_SPHERES ? config.color.primary : COLOR_BLACK_DEFAULT;
   return (
@@ -26,7 +24,7 @@ export function OrgItemHeader({ id, name, logo, totalNews }: Props) {
         {totalNews > 0 && <NewsBadge style={styles.badge}>{cappedCount(totalNews)}</NewsBadge>}
       </View>
       <KvText numberOfLines={1} style={[styles.name, { color }]}>
-        {id > 0 ? name : t(`homePage-${name}`)}
+        {name}
       </KvText>
     </View>
   );

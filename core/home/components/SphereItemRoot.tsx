@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SphereLogo } from '../../spheres/SphereLogo';
 import { getType } from '../../spheres/sphereType';
 import { useSphereEntry } from '../../spheres/useSphereEntry';
@@ -7,6 +8,7 @@ import { getThemeColor } from '../../tables/sphereColor';
 import type { SphereEntity } from '../../tables/spheres';
 import { COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
+import { newsLabel } from '../../ui/newsLabel';
 import { Touchable } from '../../ui/Touchable';
 
 type Props = {
@@ -22,9 +24,11 @@ export const SphereItemRoot = memo(function SphereItemRoot({
   stack = false,
   withBorder = false,
 }: Props) {
+  const { t } = useTranslationContext();
   const { press, longPress } = useSphereEntry(sphere);
   return (
     <Touchable
+      aria-label={newsLabel(t, sphere.name, sphere.news)}
       hitSlop={{ top: 18, bottom: 18 }}
       onPress={press}
       onLongPress={longPress}

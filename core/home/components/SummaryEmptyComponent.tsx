@@ -1,25 +1,26 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Feature } from '../../config/appConfig';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
+import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
+import { SUMMARY } from '../requests';
 
-type Props = { isLoading: boolean; goToTheNetworkCreation: () => void };
+type Props = { onRetry: () => void; goToTheNetworkCreation: () => void };
 
-export function SummaryEmptyComponent({ isLoading, goToTheNetworkCreation }: Props) {
+export function SummaryEmptyComponent({ onRetry, goToTheNetworkCreation }: Props) {
   const { t } = useTranslationContext();
   const { isFeatureEnabled } = useConfigContext();
+  const { isDone } = useLoad(SUMMARY);
+  if (!isDone) return <EmptyComponent load={SUMMARY} onRetry={onRetry} />;
+  if (!isFeatureEnabled(Feature.NETWORK_CREATION)) return null;
   return (
     <View style={styles.area}>
-      {isLoading && <ActivityIndicator size="large" color={COLOR_GREY_NIGHT} />}
-      {!isLoading && isFeatureEnabled(Feature.NETWORK_CREATION) && (
-        <>
-          <KvText style={styles.text}>{t('have-any-sphere')}</KvText>
-          <Button onPress={goToTheNetworkCreation}>{t('create-sphere')}</Button>
-        </>
-      )}
+      <KvText style={styles.text}>{t('have-any-sphere')}</KvText>
+      <Button onPress={goToTheNetworkCreation}>{t('create-sphere')}</Button>
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { refreshActionStop } from '../../tables/ui';
 import { COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
 import { REFRESH_SUMMARY } from '../requests';
 import { SUMMARY_MODE, type SummaryEntry } from '../summaryEntries';
+import { useFirstLoad } from '../useFirstLoad';
 import { usePendingRequests, useSummary } from '../useSummary';
 import { OrgItem } from './OrgItem';
 import { PendingRequest } from './PendingRequest';
@@ -28,13 +29,14 @@ export function SummaryList({
   renderFooterComponent,
 }: Props) {
   const { isFeatureEnabled } = useConfigContext();
-  const { isRefresh, isSummaryLoading, refreshSummary } = useSummary();
+  const { isRefresh, loadHome, refreshSummary } = useSummary();
   const { pendingRequestsData } = usePendingRequests();
   const list = useRef<ScrollViewInstance>(null);
   useScrollToTop(list);
   useLeftoverRefresh(isRefresh);
 
   const isEmpty = summaryData.length === 0;
+  const { isFirstLoad, isSettled } = useFirstLoad(!isEmpty);
   const mode = isFeatureEnabled(Feature.SUMMARY_MODE_ROW) ? SUMMARY_MODE.ROW : SUMMARY_MODE.COLUMN;
   return (
     <ScrollView
@@ -63,14 +65,13 @@ export function SummaryList({
               mode={mode}
               canHaveArticles={isFeatureEnabled(Feature.SUMMARY_ARTICLES)}
               summaryDataLength={summaryData.length}
+              mayOpen={isSettled}
+              isFirstLoad={isFirstLoad}
             />
           ),
       )}
       {isEmpty && (
-        <SummaryEmptyComponent
-          isLoading={isSummaryLoading}
-          goToTheNetworkCreation={goToTheNetworkCreation}
-        />
+        <SummaryEmptyComponent onRetry={loadHome} goToTheNetworkCreation={goToTheNetworkCreation} />
       )}
       {pendingRequestsData.map((request) => (
         <PendingRequest key={`PENDING_REQUEST_${request.id}`} {...request} />

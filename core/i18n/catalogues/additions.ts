@@ -14,6 +14,8 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
     'This organization has reached its maximum number of spheres.',
     'Diese Organisation hat ihre maximale Anzahl an Sphären erreicht.',
   ],
+  'news-count-one': ['{{number}} nouveauté', '{{number}} new item', '{{number}} Neuigkeit'],
+  'news-count-other': ['{{number}} nouveautés', '{{number}} new items', '{{number}} Neuigkeiten'],
   organization: ['Organisation', 'Organization', 'Organisation'],
   'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
   sphere: ['Sphère', 'Sphere', 'Sphäre'],

@@ -33,7 +33,7 @@ export type AccordionOptions = {
   arrowAngleRange?: [string, string];
   disabled?: boolean;
   separatorColor?: string;
-  custom?: { header: ReactNode; iconSize?: number; iconColor?: string };
+  custom?: { header: ReactNode; label?: string; iconSize?: number; iconColor?: string };
   tree?: {
     /** A press on the node's label. */
     onChevronPress?: () => void;

@@ -4,7 +4,12 @@ import { COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import { Touchable } from '../Touchable';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 
-type Props = AccordionControl & { header?: ReactNode; iconSize?: number; iconColor?: string };
+type Props = AccordionControl & {
+  header?: ReactNode;
+  label?: string;
+  iconSize?: number;
+  iconColor?: string;
+};
 
 export function CustomAccordionMode({
   isOpen,
@@ -12,11 +17,18 @@ export function CustomAccordionMode({
   chevron,
   disabled,
   header,
+  label,
   iconSize,
   iconColor,
 }: Props) {
   return (
-    <Touchable aria-expanded={isOpen} disabled={disabled} onPress={onPress} style={styles.row}>
+    <Touchable
+      aria-label={label}
+      aria-expanded={isOpen}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.row}
+    >
       <View style={styles.header}>{header}</View>
       {!disabled && (
         <AccordionChevron {...chevron} name="chevron-right" size={iconSize} color={iconColor} />

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -6,7 +7,6 @@ import { controlLabel } from '../controlLabel';
 import { KvIcon } from '../KvIcon';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Touchable } from '../Touchable';
-import { useStateWithCallback } from '../useStateWithCallback';
 import { Modal } from './Modal';
 import { WheelPicker } from './WheelPicker';
 
@@ -25,7 +25,7 @@ export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
   const { config } = useConfigContext();
   const { close } = useClosing();
   const { values, initialValue, action, width = '50%', color = COLOR_BLACK_LIGHT } = route.params;
-  const [value, setValue] = useStateWithCallback(initialValue);
+  const [value, setValue] = useState(initialValue);
   const items = values.map((item) => ({
     label: item.label,
     value: Number.parseInt(String(item.value), 10),
@@ -44,7 +44,10 @@ export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
         <WheelPicker
           items={items}
           value={value}
-          onChange={(next) => setValue(next, action)}
+          onChange={(next) => {
+            setValue(next);
+            action(next);
+          }}
           color={color}
           selectedColor={config.color.primary}
         />

@@ -1,9 +1,8 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { COLOR_GREY_SEPARATOR, FONT_BOLD, SPACING_S } from '../../theme/theme';
 import { KvText } from '../KvText';
 import { Touchable } from '../Touchable';
-import { useMount } from '../useMount';
 
 const HEIGHT = 300;
 const ROW_HEIGHT = 44;
@@ -13,7 +12,7 @@ const STILL = 120;
 type Props = {
   items: { label: string; value: number }[];
   value?: number;
-  /** Runs each time the wheel settles on another value. */
+  /** Runs each time the wheel settles on another value; one that still turns settles as it closes. */
   onChange: (value: number) => void;
   color: string;
   selectedColor: string;
@@ -22,18 +21,25 @@ type Props = {
 export function WheelPicker({ items, value, onChange, color, selectedColor }: Props) {
   const wheel = useRef<ScrollViewInstance>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useMount(() => () => clearTimeout(settling.current));
+  /** Where the wheel is while it hasn't settled. */
+  const turning = useRef<number>(undefined);
 
   const turnTo = (index: number, animated = true) =>
     wheel.current?.scrollTo({ y: Math.max(0, index) * ROW_HEIGHT, animated });
 
-  const settle = (offset: number) => {
+  const settle = () => {
+    const offset = turning.current;
+    if (offset === undefined) return;
+    turning.current = undefined;
+    clearTimeout(settling.current);
     const index = Math.min(items.length - 1, Math.max(0, Math.round(offset / ROW_HEIGHT)));
     const item = items[index];
     // Browsers don't stop a wheel on a row by themselves.
     if (Math.abs(offset - index * ROW_HEIGHT) > 1) turnTo(index);
     if (item && item.value !== value) onChange(item.value);
   };
+  const settleOnClosing = useEffectEvent(settle);
+  useEffect(() => () => settleOnClosing(), []);
 
   return (
     <View style={styles.wheel}>
@@ -53,9 +59,9 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
           )
         }
         onScroll={({ nativeEvent }) => {
-          const { y } = nativeEvent.contentOffset;
+          turning.current = nativeEvent.contentOffset.y;
           clearTimeout(settling.current);
-          settling.current = setTimeout(() => settle(y), STILL);
+          settling.current = setTimeout(settle, STILL);
         }}
       >
         {items.map((item, index) => (

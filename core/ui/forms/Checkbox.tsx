@@ -48,7 +48,6 @@ export function Checkbox({
       aria-checked={isTicked}
       aria-label={accessibilityLabel}
       disabled={disabled}
-      hitSlop={SPACING_S}
       onPress={press}
       style={[styles.row, style]}
     >
@@ -69,7 +68,7 @@ export function Checkbox({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', marginBottom: SPACING_S },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, minWidth: 44 },
   box: {
     width: 25,
     height: 25,
@@ -77,5 +76,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
-  label: { flexShrink: 1, marginLeft: SPACING_S, lineHeight: 20 },
+  label: { flexShrink: 1, marginLeft: SPACING_S, paddingVertical: 4, lineHeight: 20 },
 });

@@ -16,6 +16,14 @@ import { KvText } from '../KvText';
 import { Touchable } from '../Touchable';
 import { FormTextInput } from './FormTextInput';
 
+const CONTENT_TYPES = {
+  username: 'username',
+  email: 'emailAddress',
+  'current-password': 'password',
+  'new-password': 'newPassword',
+  'one-time-code': 'oneTimeCode',
+} as const;
+
 export type InputFormProps = {
   /** The text input itself, for the form to focus. */
   ref?: Ref<TextInputInstance>;
@@ -25,6 +33,8 @@ export type InputFormProps = {
   placeholder?: string;
   keyboardType?: KeyboardTypeOptions;
   isPassword?: boolean;
+  /** What the phone may fill in. A password is the current one unless it says otherwise. */
+  autoComplete?: keyof typeof CONTENT_TYPES;
   numberOfLines?: number;
   help?: string;
   onChange?: (text: string) => void;
@@ -44,6 +54,7 @@ export function InputForm({
   placeholder,
   keyboardType = 'default',
   isPassword = false,
+  autoComplete = isPassword ? 'current-password' : undefined,
   numberOfLines = 1,
   help,
   onChange,
@@ -77,6 +88,8 @@ export function InputForm({
           valid={!error}
           disabled={isLoading}
           keyboardType={keyboardType}
+          autoComplete={autoComplete}
+          textContentType={autoComplete && CONTENT_TYPES[autoComplete]}
           autoCapitalize="none"
           maxFontSizeMultiplier={1}
           secureTextEntry={isPassword && !isRevealed}

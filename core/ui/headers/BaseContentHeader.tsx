@@ -14,7 +14,7 @@ export type BaseContentHeaderProps = {
   isLoading?: boolean;
   color?: string;
   hideSeparator?: boolean;
-  /** Narrow side parts, which leave more room to the title. */
+  /** Narrow side parts, which leave more room to the title: by default where no button stands. */
   compact?: boolean;
 };
 
@@ -25,7 +25,7 @@ export function BaseContentHeader({
   isLoading = false,
   color = COLOR_BLACK_DEFAULT,
   hideSeparator = false,
-  compact = false,
+  compact = !options.headerLeft && !options.headerRight,
 }: BaseContentHeaderProps) {
   const { title, titleAction, headerTitle } = options;
   const OwnTitle = typeof headerTitle === 'function' ? (headerTitle as ComponentType) : undefined;

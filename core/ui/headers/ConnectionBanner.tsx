@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -12,23 +11,22 @@ import { touchSlop } from '../touchArea';
 import { useTimeout } from '../useTimeout';
 import { useConnectionBanner } from './useConnectionBanner';
 
+const HEIGHT = 30;
 const SLIDE = { duration: 300 };
 const STAY_MS = 2700;
 
-/** Hangs under a header and tells that the platform is out of reach, or that it is back. */
+/** Stands under a header, in room of its own, and tells that the platform is out of reach, or that it is back. */
 export function ConnectionBanner() {
   const { t } = useTranslationContext();
   const { banner, close } = useConnectionBanner();
   if (banner === 'offline') {
     return (
-      <View style={styles.place}>
-        <Strip
-          icon="report"
-          text={t('common-offline-label')}
-          color={COLOR_ORANGE_DEFAULT}
-          onClose={close}
-        />
-      </View>
+      <Strip
+        icon="report"
+        text={t('common-offline-label')}
+        color={COLOR_ORANGE_DEFAULT}
+        onClose={close}
+      />
     );
   }
   return banner === 'online' ? <PassingStrip onClose={close} /> : null;
@@ -36,18 +34,17 @@ export function ConnectionBanner() {
 
 function PassingStrip({ onClose }: { onClose: () => void }) {
   const { t } = useTranslationContext();
-  const offset = useSharedValue(-50);
-  useEffect(() => offset.set(withTiming(0, SLIDE)), [offset]);
+  const height = useSharedValue(HEIGHT);
   useTimeout(() => {
-    offset.set(
-      withTiming(-30, SLIDE, (isFinished) => {
+    height.set(
+      withTiming(0, SLIDE, (isFinished) => {
         if (isFinished) scheduleOnRN(onClose);
       }),
     );
   }, STAY_MS);
-  const movement = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const movement = useAnimatedStyle(() => ({ height: height.get() }));
   return (
-    <Animated.View style={[styles.place, movement]}>
+    <Animated.View style={[styles.passing, movement]}>
       <Strip
         icon="check"
         text={t('common-online-label')}
@@ -78,12 +75,12 @@ function Strip({ icon, text, color, onClose }: StripProps) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, right: 0, bottom: -30 },
+  passing: { justifyContent: 'flex-end', overflow: 'hidden' },
   strip: {
     flexDirection: 'row',
     alignItems: 'center',
-    minHeight: 30,
-    paddingVertical: 8,
+    minHeight: HEIGHT,
+    paddingVertical: 4,
     paddingHorizontal: 5,
   },
   icon: { marginHorizontal: 10 },

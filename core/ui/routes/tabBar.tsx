@@ -1,15 +1,35 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { hiddenScene } from '../../device/keyboardFocus';
 import { COLOR_BLACK_DEFAULT, FONT_BOLD, FONT_REGULAR } from '../../theme/theme';
 import { TabButton } from '../TabButton';
 
-/** How every bar of tabs looks. */
-export const tabBar = (color: string, fontSize = 12): BottomTabNavigationOptions => ({
-  tabBarActiveTintColor: color,
-  tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
-  tabBarLabelPosition: 'below-icon',
-  tabBarAllowFontScaling: false,
-  tabBarLabelStyle: { maxWidth: '100%', fontFamily: FONT_REGULAR, fontWeight: 'normal', fontSize },
-  tabBarIconStyle: { height: 24 },
-  tabBarBadgeStyle: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
-  tabBarButton: (props) => <TabButton {...props} />,
-});
+type Tab = {
+  navigation: { getState: () => { index: number; routes: { key: string }[] } };
+  route: { key: string };
+};
+
+function isShown({ navigation, route }: Tab) {
+  const { index, routes } = navigation.getState();
+  return routes[index]?.key === route.key;
+}
+
+/** How every bar of tabs looks, for its navigator's `screenOptions`. */
+export const tabBar =
+  (color: string, fontSize = 12, own?: BottomTabNavigationOptions) =>
+  (tab: Tab): BottomTabNavigationOptions => ({
+    sceneStyle: isShown(tab) ? undefined : hiddenScene,
+    tabBarActiveTintColor: color,
+    tabBarInactiveTintColor: COLOR_BLACK_DEFAULT,
+    tabBarLabelPosition: 'below-icon',
+    tabBarAllowFontScaling: false,
+    tabBarLabelStyle: {
+      maxWidth: '100%',
+      fontFamily: FONT_REGULAR,
+      fontWeight: 'normal',
+      fontSize,
+    },
+    tabBarIconStyle: { height: 24 },
+    tabBarBadgeStyle: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
+    tabBarButton: (props) => <TabButton {...props} />,
+    ...own,
+  });

@@ -1,0 +1,2 @@
+/** A phone has its width by itself. */
+export function keepPhoneWidth() {}
