@@ -4,6 +4,7 @@ import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort, run } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
+import { measureSize } from './size.ts';
 import { measureStart } from './start.ts';
 
 const folder = 'dist/bench';
@@ -35,6 +36,7 @@ try {
   results.push(
     await measureStart(browser, { platform, app: `http://localhost:${port}`, measures }),
   );
+  results.push(await measureSize());
   for (const { name, value, budget } of results) {
     const verdict = value <= budget ? 'ok' : 'OVER BUDGET';
     console.log(

@@ -104,10 +104,14 @@ export function HomeBottomTab() {
   return (
     <Tab.Navigator
       backBehavior="initialRoute"
-      screenOptions={tabBar(config.color.primary, fontSize, {
-        tabBarItemStyle: styles.tab,
-        tabBarStyle: isCrowded && styles.crowdedBar,
-      })}
+      screenOptions={tabBar(
+        config.color.primary,
+        {
+          tabBarItemStyle: styles.tab,
+          tabBarStyle: isCrowded && styles.crowdedBar,
+        },
+        fontSize,
+      )}
     >
       {tabs.map(({ name, screen, label, icon, header: Header }) => (
         <Tab.Screen

@@ -45,13 +45,12 @@ export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
     <Tab.Navigator
       backBehavior="initialRoute"
       initialRouteName="Messages"
-      screenOptions={{
-        ...tabBar(color),
+      screenOptions={tabBar(color, {
         header: ({ options, route }) => (
           <SphereHeader options={options as HeaderOptions} route={route} />
         ),
         headerLeft: () => <HeaderLeft icon="chevron-left" action={goBack} />,
-      }}
+      })}
     >
       {TABS.map(({ name, screen, label, icon }) => (
         <Tab.Screen

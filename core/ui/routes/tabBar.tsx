@@ -15,7 +15,7 @@ function isShown({ navigation, route }: Tab) {
 
 /** How every bar of tabs looks, for its navigator's `screenOptions`. */
 export const tabBar =
-  (color: string, fontSize = 12, own?: BottomTabNavigationOptions) =>
+  (color: string, own?: BottomTabNavigationOptions, fontSize = 12) =>
   (tab: Tab): BottomTabNavigationOptions => ({
     sceneStyle: isShown(tab) ? undefined : hiddenScene,
     tabBarActiveTintColor: color,
