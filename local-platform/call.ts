@@ -32,6 +32,16 @@ export class Page {
   }
 }
 
+/** A page that is made while it is sent. Its headers name its length. */
+export class Flow extends Page {
+  pieces: AsyncIterable<Buffer>;
+
+  constructor(pieces: AsyncIterable<Buffer>, headers: Record<string, string>, status: number) {
+    super('', headers, status);
+    this.pieces = pieces;
+  }
+}
+
 export class Refusal extends Error {
   code: number;
   data: unknown;

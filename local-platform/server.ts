@@ -5,7 +5,16 @@ import {
 } from 'node:http';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { gunzipSync } from 'node:zlib';
-import { type Call, findRoute, Page, parseQuery, Refusal, type Routes, refuse } from './call.ts';
+import {
+  type Call,
+  Flow,
+  findRoute,
+  Page,
+  parseQuery,
+  Refusal,
+  type Routes,
+  refuse,
+} from './call.ts';
 import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './control.ts';
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
@@ -13,6 +22,7 @@ import { articleRoutes } from './routes/articles.ts';
 import { charterRoutes } from './routes/charters.ts';
 import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
+import { filePages } from './routes/files.ts';
 import { gifRoutes } from './routes/gifs.ts';
 import { homeRoutes } from './routes/home.ts';
 import { invitationRoutes } from './routes/invitations.ts';
@@ -55,6 +65,7 @@ const pages: Routes = {
   'GET /reachability': () => new Page('', {}, 204),
   'HEAD /reachability': () => new Page('', {}, 204),
   ...crashReportRoutes,
+  ...filePages,
   ...meetingPages,
   ...gifRoutes,
   ...oauthRoutes,
@@ -168,6 +179,7 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
 
 function allowOtherOrigins(request: IncomingMessage, response: ServerResponse) {
   response.setHeader('Access-Control-Allow-Origin', '*');
+  response.setHeader('Access-Control-Expose-Headers', 'Content-Range, Content-Length');
   if (request.method !== 'OPTIONS') return;
   response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, DELETE, HEAD');
   response.setHeader(
@@ -177,12 +189,24 @@ function allowOtherOrigins(request: IncomingMessage, response: ServerResponse) {
   response.setHeader('Access-Control-Max-Age', '600');
 }
 
+async function pour(response: ServerResponse, { status, headers, pieces }: Flow, isCut: boolean) {
+  response.writeHead(status, headers);
+  let left = isCut ? Number(headers['Content-Length']) / 2 : Number.POSITIVE_INFINITY;
+  for await (const piece of pieces) {
+    await new Promise((sent) => response.write(piece.subarray(0, left), sent));
+    left -= piece.length;
+    if (left <= 0 || response.destroyed) return response.destroy();
+  }
+  response.end();
+}
+
 function send(request: IncomingMessage, response: ServerResponse, page: Page, isCut: boolean) {
+  if (page instanceof Flow) return pour(response, page, isCut);
   const isJson = page.headers['Content-Type'] === 'application/json';
   // The world keeps its pictures as paths; answers carry whole addresses.
   const body = isJson
     ? String(page.body).replaceAll(
-        /"(?=\/(pictures|uploads)\/)/g,
+        /"(?=\/(file|pictures|uploads)\/)/g,
         `"http://${request.headers.host}`,
       )
     : page.body;

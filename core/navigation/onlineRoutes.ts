@@ -19,6 +19,8 @@ import { SelectNewUser } from '../ui/dialogs/SelectNewUser';
 import { SelectPicker } from '../ui/dialogs/SelectPicker';
 import { ValidationModal } from '../ui/dialogs/ValidationModal';
 import { ExternalLink } from '../ui/links/ExternalLink';
+import { PhotoViewerModal } from '../ui/media/PhotoViewerModal';
+import { VideoPreviewerModal } from '../ui/media/VideoPreviewerModal';
 import {
   back,
   baseHeader,
@@ -95,8 +97,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   NewSphereOrg: wizardStep,
   SpherePrivacyChoice: wizardStep,
   ManagerPendingValidation: route(NotThereYet, [card, baseHeader]),
-  PhotoViewerModal: route(NotThereYet, [viewer]),
-  VideoPreviewerModal: route(NotThereYet, [viewer]),
+  PhotoViewerModal: route(PhotoViewerModal, [viewer]),
+  VideoPreviewerModal: route(VideoPreviewerModal, [viewer]),
   ActionMenuModal: route(ActionMenu, [quickDialog]),
   DiscussionActionMenuModal: route(NotThereYet, [quickDialog]),
   SelectMenuModal: route(SelectMenuModal, [quickDialog]),

@@ -19,6 +19,8 @@ import type { PersonEntry, SelectNewUserRouteParams } from '../ui/dialogs/Select
 import type { SelectPickerRouteParams } from '../ui/dialogs/SelectPicker';
 import type { ValidationModalRouteParams } from '../ui/dialogs/ValidationModal';
 import type { ExternalLinkRouteParams } from '../ui/links/ExternalLink';
+import type { PhotoViewerRouteParams } from '../ui/media/PhotoViewerModal';
+import type { VideoPreviewerRouteParams } from '../ui/media/VideoPreviewerModal';
 
 /** A route that holds a navigator of its own: the inner route to open, and its record. */
 type Nested = NavigatorScreenParams<Record<string, object | undefined>>;
@@ -76,8 +78,8 @@ export type OnlineRoutes = {
   NewSphereOrg: { fieldInError?: string } | undefined;
   SpherePrivacyChoice: object | undefined;
   ManagerPendingValidation: object | undefined;
-  PhotoViewerModal: { photos: object[]; initialIndex: number };
-  VideoPreviewerModal: { uri: string };
+  PhotoViewerModal: PhotoViewerRouteParams;
+  VideoPreviewerModal: VideoPreviewerRouteParams;
   ActionMenuModal: ActionMenuRouteParams;
   DiscussionActionMenuModal: { id: string; avatars: string[]; name: string };
   SelectMenuModal: SelectMenuRouteParams;

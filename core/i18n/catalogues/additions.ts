@@ -9,6 +9,11 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
     'Cannot open link',
     'Der Link kann nicht geöffnet werden.',
   ],
+  'error-chunk-download-error': [
+    'Ce fichier n’a pas pu être téléchargé.',
+    'This file could not be downloaded.',
+    'Diese Datei konnte nicht heruntergeladen werden.',
+  ],
   'error-sphere-max-limit': [
     'Cette organisation a atteint son nombre maximal de sphères.',
     'This organization has reached its maximum number of spheres.',
@@ -17,8 +22,10 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
   'news-count-one': ['{{number}} nouveauté', '{{number}} new item', '{{number}} Neuigkeit'],
   'news-count-other': ['{{number}} nouveautés', '{{number}} new items', '{{number}} Neuigkeiten'],
   organization: ['Organisation', 'Organization', 'Organisation'],
+  photo: ['Photo', 'Photo', 'Foto'],
   'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
   sphere: ['Sphère', 'Sphere', 'Sphäre'],
+  video: ['Vidéo', 'Video', 'Video'],
 };
 
 const column = (index: 0 | 1 | 2): TranslationTable =>

@@ -10,7 +10,7 @@ import { isInternalUrl } from './platformLinks';
 type Address = string | null | undefined;
 
 /** The token goes to the platform's own files, except the public ones, and nowhere else. */
-function needsToken(address: Address, base: string): boolean {
+export function needsToken(address: Address, base = NativeConfig.BASIC_URL): boolean {
   return !!address && isInternalUrl(address, base) && !address.startsWith(`${base}/file/public`);
 }
 

@@ -1,0 +1,15 @@
+import type { NativePlayerProps } from './NativePlayer';
+
+export function NativePlayer({ signedUri, onError }: NativePlayerProps) {
+  return (
+    // biome-ignore lint/a11y/useMediaCaption: people's videos come without captions
+    <video
+      src={signedUri}
+      controls
+      autoPlay
+      playsInline
+      onError={({ currentTarget }) => onError(currentTarget.error)}
+      style={{ flex: 1, width: '100%', minHeight: 0 }}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+export type PlayerFrameProps = {
+  /** A player's own page with who embeds it, or a page of ours. */
+  source: { uri: string; referrer: string } | { html: string };
+  /** What screen readers call it. */
+  title: string;
+  autoPlay?: boolean;
+  /** The page has loaded or failed. */
+  onEnd?: (failure?: unknown) => void;
+};
+
+const isWebPage = ({ url }: { url: string }) => /^(https?|about):/i.test(url);
+
+/** A web view for a video. It has no channel back to the app. */
+export function PlayerFrame({ source, title, autoPlay = false, onEnd }: PlayerFrameProps) {
+  return (
+    <WebView
+      source={
+        'html' in source ? source : { uri: source.uri, headers: { Referer: source.referrer } }
+      }
+      aria-label={title}
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={isWebPage}
+      allowsFullscreenVideo
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={!autoPlay}
+      scrollEnabled={false}
+      androidLayerType="hardware"
+      onLoad={() => onEnd?.()}
+      onError={({ nativeEvent }) => onEnd?.(nativeEvent)}
+      style={styles.frame}
+    />
+  );
+}
+
+// Android crashes over a wholly opaque web view in a screen that slides.
+const styles = StyleSheet.create({ frame: { flex: 1, opacity: 0.99, backgroundColor: 'black' } });
