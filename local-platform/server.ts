@@ -28,6 +28,7 @@ import { homeRoutes } from './routes/home.ts';
 import { invitationRoutes } from './routes/invitations.ts';
 import { joinRequestRoutes } from './routes/joinRequests.ts';
 import { meetingPages, meetingRoutes } from './routes/meetings.ts';
+import { mentionRoutes } from './routes/mentions.ts';
 import { oauthRoutes } from './routes/oauth.ts';
 import { organizationRoutes } from './routes/organizations.ts';
 import { pictureRoutes } from './routes/pictures.ts';
@@ -53,6 +54,7 @@ const routes: Routes = {
   ...invitationRoutes,
   ...joinRequestRoutes,
   ...meetingRoutes,
+  ...mentionRoutes,
   ...organizationRoutes,
   ...postRoutes,
   ...profileRoutes,

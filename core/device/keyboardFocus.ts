@@ -10,3 +10,5 @@ export const outOfReach = (isHidden: boolean) => ({ 'aria-hidden': isHidden });
 
 /** A phone takes the screens of hidden tabs away by itself. */
 export const hiddenScene: ViewStyle | undefined = undefined;
+/** What a view is given whose presses leave the focus in the field beside it. A phone does so anyway. */
+export const keepsFocus = {};

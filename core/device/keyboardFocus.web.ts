@@ -33,3 +33,5 @@ export const outOfReach = (isHidden: boolean) => ({ inert: isHidden });
 
 /** A hidden tab keeps its layout and its place in the lists, and takes no focus. */
 export const hiddenScene = { visibility: 'hidden' };
+/** What a view is given whose presses leave the focus in the field beside it. */
+export const keepsFocus = { onMouseDown: (event: Event) => event.preventDefault() };

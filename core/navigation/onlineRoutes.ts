@@ -9,6 +9,7 @@ import { SelectorList } from '../search/SelectorList';
 import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
 import { SearchGifs } from '../thread/gifs/SearchGifs';
+import { NewMessage } from '../thread/post/NewMessage';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { Alert } from '../ui/dialogs/Alert';
@@ -69,7 +70,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   Thread: route(NotThereYet, sphereScreen),
   Chat: route(NotThereYet, [card, chatHeader, back]),
   ChatInfo: route(NotThereYet, [card, baseHeader, back]),
-  NewMessage: route(NotThereYet, sphereScreen),
+  NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
   ExternalLink: route(ExternalLink, sphereScreen),
   NewInvitation: route(NotThereYet, sphereScreen, 'addMembers-nav-title'),
   Box: route(NotThereYet, sphereScreen, 'sphereTools-box-tool-name'),

@@ -10,6 +10,7 @@ import type { SelectorListParams } from '../search/SelectorList';
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { SearchGifsRouteParams } from '../thread/gifs/openGifSearch';
 import type { ThreadRouteParams } from '../thread/openThread';
+import type { NewMessageRouteParams } from '../thread/post/NewMessage';
 import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/dialogs/Alert';
@@ -38,7 +39,7 @@ export type OnlineRoutes = {
   Thread: ThreadRouteParams;
   Chat: ChatRouteParams;
   ChatInfo: { discussionId: string };
-  NewMessage: Sphere & { login?: string; failedId?: number; afterWrite?: () => void };
+  NewMessage: NewMessageRouteParams;
   ExternalLink: ExternalLinkRouteParams;
   NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
   Box: BoxRouteParams;

@@ -2,7 +2,8 @@ import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { CommentEntity } from '../tables/comments';
-import { type Thunk, type WrittenBody, writeEffect, writtenRecord } from './writing';
+import type { WrittenBody } from '../tables/unsentWrites';
+import { type Thunk, writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
 

@@ -2,11 +2,9 @@ import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { TruneEntity } from '../tables/trunes';
+import type { WrittenBody } from '../tables/unsentWrites';
 import { normalizePosts, setAttached } from './schemas';
-import { type Thunk, type WrittenBody, writeEffect, writtenRecord } from './writing';
-
-/** `choice_write`: 1 public, 2 staff, 3 private. */
-export type TruneWriteBody = WrittenBody & { choice_write: 1 | 2 | 3 };
+import { type Thunk, writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string };
 
@@ -22,7 +20,7 @@ export const addMessage = (id: number, externalId: string) => ({
 });
 
 /** Shows the post at once and leaves its sending to the outbox. */
-export function write(body: TruneWriteBody): Thunk {
+export function write(body: WrittenBody): Thunk {
   return (dispatch, getState) => {
     const state = getState();
     const id = takeTemporaryId(state);
@@ -30,7 +28,7 @@ export function write(body: TruneWriteBody): Thunk {
       ...writtenRecord(id, body, state),
       children: { count: 0, nbNotRead: 0 },
       comments: [],
-      is_private: body.choice_write !== 1,
+      is_private: (body.choice_write ?? 1) !== 1,
     };
     const meta = { idTmp: id, sphereExtId: body.sphere_id };
     dispatch({ type: 'TRUNE_CREATE', id, trune });

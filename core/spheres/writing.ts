@@ -1,18 +1,14 @@
 import type { OfflineEffect } from '../store/outbox';
 import type { AppDispatch, RootState } from '../store/store';
-import type { PickedFile, PickedGif } from '../tables/attachments';
+import type { PickedFile } from '../tables/attachments';
 import type { TruneOwner, WrittenEntity } from '../tables/trunes';
-import { STATUS_WAITING_NETWORK, STATUS_WAITING_SENDING } from '../tables/unsentWrites';
+import {
+  STATUS_WAITING_NETWORK,
+  STATUS_WAITING_SENDING,
+  type WrittenBody,
+} from '../tables/unsentWrites';
 
 export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
-
-/** What every composer hands over. */
-export type WrittenBody = {
-  string: string;
-  sphere_id: string;
-  attachments: { pictures: PickedFile[]; documents: PickedFile[] };
-  gifs: PickedGif[];
-};
 
 const nameOf = (file: PickedFile) => file.filename ?? file.path.split('/').at(-1) ?? '';
 
@@ -36,6 +32,7 @@ export function writtenRecord(id: number, body: WrittenBody, state: RootState): 
     owner: ownerOf(state),
     string_original: body.string,
     isTmp: true,
+    draft: body,
     tmpStatus: state.offline.online ? STATUS_WAITING_SENDING : STATUS_WAITING_NETWORK,
     timestamp: Math.floor(Date.now() / 1000),
     not_read: false,

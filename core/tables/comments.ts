@@ -53,7 +53,7 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
   COMMENT_COMMIT: (table, { payload, meta }) => {
     const id = payload?.id ?? REFUSED_ID;
     if (id === REFUSED_ID) return changeRecord(table, meta.id, markFailed);
-    return rekeyRecord(table, meta.id, id, (comment) => ({
+    return rekeyRecord(table, meta.id, id, ({ draft, ...comment }) => ({
       ...comment,
       ...payload,
       isTmp: false,

@@ -28,6 +28,7 @@ import {
   STATUS_ERROR,
   STATUS_POST,
   type TmpStatus,
+  type WrittenBody,
 } from './unsentWrites';
 
 export type TruneOwner = {
@@ -98,6 +99,8 @@ export type WrittenEntity = {
   /** Written on this phone and not yet confirmed. */
   isTmp?: boolean;
   tmpStatus?: TmpStatus;
+  /** What its composer handed over, until it is sent: after a failure it goes back there. */
+  draft?: WrittenBody;
   /** Read on this phone before the platform confirmed it. */
   isMarkRead?: boolean;
   /** Its deletion waits for the platform. */
@@ -187,7 +190,7 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
   TRUNE_COMMIT: (table, { payload, meta }) => {
     const id = getCommittedId(payload);
     if (id === REFUSED_ID) return changeRecord(table, meta.idTmp, markFailed);
-    return rekeyRecord(table, meta.idTmp, id, (trune) => ({
+    return rekeyRecord(table, meta.idTmp, id, ({ draft, ...trune }) => ({
       ...trune,
       id,
       isTmp: false,

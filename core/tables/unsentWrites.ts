@@ -1,3 +1,15 @@
+import type { PickedFile, PickedGif } from './attachments';
+
+/** What every composer hands over. */
+export type WrittenBody = {
+  string: string;
+  sphere_id: string;
+  attachments: { pictures: PickedFile[]; documents: PickedFile[] };
+  gifs: PickedGif[];
+  /** Of a post: 1 public, 2 staff, 3 private. */
+  choice_write?: 1 | 2 | 3;
+};
+
 /** Where a post or comment stands that the user wrote on this phone. */
 export const STATUS_WAITING_NETWORK = 1;
 export const STATUS_WAITING_SENDING = 2;

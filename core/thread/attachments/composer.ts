@@ -1,11 +1,15 @@
 import { useEffect } from 'react';
-import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import type { RootState } from '../../store/store';
+import type { Picked } from '../../device/files/picked';
+import { useAppSelector, useAppStore } from '../../store/hooks';
+import { releasePicked } from '../../store/pickedFiles';
+import type { AppDispatch, RootState } from '../../store/store';
 import {
   type AttachmentsActions,
   type ComposerAttachments,
   initialAttachments,
 } from '../../tables/attachments';
+import type { WrittenBody } from '../../tables/unsentWrites';
+import { checkFileSize, kindOfType } from '../../ui/files';
 
 const change =
   <Type extends Exclude<keyof AttachmentsActions, 'RESET_ATTACHMENT'>>(type: Type) =>
@@ -33,9 +37,46 @@ export const getAttachments = (state: RootState, composer: string) =>
 export const hasAttachments = ({ pictures, documents, gifs }: ComposerAttachments) =>
   pictures.length + documents.length + gifs.length > 0;
 
+/** Sorts picked files into a composer, and says whether all of them were within the limit. */
+export function addPicked(composer: string, files: Picked[], maxFileSize = Infinity) {
+  return (dispatch: AppDispatch) => {
+    const tooLarge = files.filter(({ size }) => !checkFileSize(size, maxFileSize));
+    for (const file of files.filter((each) => !tooLarge.includes(each))) {
+      dispatch((kindOfType(file.mime) === 'image' ? addPicture : addDocument)(composer, file));
+    }
+    releasePicked(tooLarge);
+    return tooLarge.length === 0;
+  };
+}
+
+/** What a composer hands over when it sends. */
+export function toBody(
+  string: string,
+  externalId: string,
+  { pictures, documents, gifs }: ComposerAttachments,
+): WrittenBody {
+  return { string, sphere_id: externalId, attachments: { pictures, documents }, gifs };
+}
+
+/** Gives a composer the files of something that could not be sent. */
+export function putBack(composer: string, { attachments, gifs }: WrittenBody) {
+  return (dispatch: AppDispatch) => {
+    for (const file of attachments.pictures) dispatch(addPicture(composer, file));
+    for (const file of attachments.documents) dispatch(addDocument(composer, file));
+    for (const gif of gifs) dispatch(addGif(composer, gif));
+  };
+}
+
 /** What waits in a composer. It goes when the composer does. */
 export function useAttachments(composer: string) {
-  const dispatch = useAppDispatch();
-  useEffect(() => () => void dispatch(resetAttachments(composer)), [composer, dispatch]);
+  const store = useAppStore();
+  useEffect(
+    () => () => {
+      const { pictures, documents } = getAttachments(store.getState(), composer);
+      store.dispatch(resetAttachments(composer));
+      releasePicked([...pictures, ...documents]);
+    },
+    [composer, store],
+  );
   return useAppSelector((state) => getAttachments(state, composer));
 }

@@ -1,0 +1,175 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { os } from '../../device/application';
+import { GrowingTextInput } from '../../device/GrowingTextInput';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { openSphere } from '../../spheres/openSphere';
+import { remove, write } from '../../spheres/posts';
+import { LABELS, type TrunePrivacy } from '../../spheres/privacies';
+import { getMaxFileSizeSelector, getNameSelector } from '../../spheres/selectors';
+import { useSphereColor } from '../../spheres/useSphereColor';
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks';
+import { composerOf } from '../../tables/attachments';
+import {
+  COLOR_BLACK_DEFAULT,
+  COLOR_GREY_BG,
+  COLOR_GREY_MEDIUM,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  FONT_REGULAR,
+  SPACING_L,
+  SPACING_XS,
+  shadow,
+} from '../../theme/theme';
+import { AboveKeyboard } from '../../ui/AboveKeyboard';
+import { HeaderRight } from '../../ui/headers/HeaderRight';
+import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
+import { useDebounce } from '../../ui/useDebounce';
+import { useMount } from '../../ui/useMount';
+import { AttachmentsButton } from '../attachments/AttachmentsButton';
+import {
+  hasAttachments,
+  putBack,
+  resetAttachments,
+  toBody,
+  useAttachments,
+} from '../attachments/composer';
+import { ThumbnailAttachmentsList } from '../attachments/ThumbnailAttachmentsList';
+import { MentionsList, PANEL_MS } from '../mentions/MentionsList';
+import { useAutocompletePersons } from '../mentions/useAutocompletePersons';
+import { PrivacyBtn } from './PrivacyBtn';
+import { usePrivacy } from './usePrivacy';
+
+export type NewMessageRouteParams = {
+  externalId: string;
+  /** Somebody to write to in private. */
+  login?: string;
+  /** A post that could not be sent: the composer starts from it, and sending replaces it. */
+  failedId?: number;
+  /** Runs in place of the return to the sphere. */
+  afterWrite?: () => void;
+};
+
+const privacyOf = (choice: number | undefined) =>
+  (Object.keys(LABELS) as TrunePrivacy[]).find((privacy) => LABELS[privacy] === choice);
+
+export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
+  const { externalId, login, failedId = 0, afterWrite } = route.params;
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const { close } = useClosing();
+  const color = useSphereColor(externalId);
+  const name = useAppSelector((state) => getNameSelector(state, { externalId }));
+  const maxFileSize = useAppSelector((state) => getMaxFileSizeSelector(state, { externalId }));
+
+  const composer = composerOf.sphere(externalId);
+  const attachments = useAttachments(composer);
+  const [draft] = useState(() => store.getState().trunes.byId[failedId]?.draft);
+  useMount(() => {
+    if (draft) dispatch(putBack(composer, draft));
+  });
+  const [text, setText] = useState(draft?.string ?? (login ? `@${login} ` : ''));
+  const { privacies, privacy, setPrivacy, mustWait } = usePrivacy(
+    externalId,
+    login ? 'private' : privacyOf(draft?.choice_write),
+  );
+  const { field, panel } = useAutocompletePersons({
+    externalId,
+    text,
+    onChangeText: setText,
+    onPersonTap: () => setPrivacy('private'),
+  });
+  const { debouncedValue: wasOpen } = useDebounce(panel.isOpen, PANEL_MS);
+  const isMentioning = panel.isOpen || wasOpen;
+
+  const hasSent = useRef(false);
+  const canSend = !mustWait && (text.trim() !== '' || hasAttachments(attachments));
+  const writeTrune = () => {
+    if (hasSent.current) return;
+    hasSent.current = true;
+    const choice = privacy && { choice_write: LABELS[privacy] };
+    dispatch(write({ ...toBody(text, externalId, attachments), ...choice }));
+    dispatch(resetAttachments(composer));
+    if (draft) dispatch(remove(failedId, externalId));
+    if (afterWrite) afterWrite();
+    else close(() => openSphere(navigation, externalId));
+  };
+
+  // The header is drawn again when its button changes, not at every letter.
+  const send = useRef(writeTrune);
+  useLayoutEffect(() => {
+    send.current = writeTrune;
+  });
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title: t('newTrunePage-share-in', { name }),
+      headerRight: () => (
+        <HeaderRight icon="send" color={color} disabled={!canSend} onPress={() => send.current()} />
+      ),
+    });
+  }, [navigation, t, name, color, canSend]);
+
+  return (
+    <AboveKeyboard color={COLOR_GREY_BG}>
+      <View style={styles.card}>
+        <GrowingTextInput
+          {...field}
+          autoFocus
+          aria-label={t('newTrunePage-whats-new')}
+          placeholder={t('newTrunePage-whats-new')}
+          placeholderTextColor={COLOR_GREY_NIGHT}
+          style={styles.input}
+        />
+        <View style={isMentioning && styles.panel}>
+          <MentionsList {...panel} color={color} />
+        </View>
+        {!isMentioning && (
+          <>
+            <Pressable
+              accessible={false}
+              tabIndex={-1}
+              onPress={Keyboard.dismiss}
+              style={styles.foot}
+            />
+            <View style={styles.privacy}>
+              {privacy && (
+                <PrivacyBtn privacies={privacies} privacy={privacy} setPrivacy={setPrivacy} />
+              )}
+            </View>
+            <View style={styles.attach}>
+              <AttachmentsButton composer={composer} maxFileSize={maxFileSize} hasShadow />
+            </View>
+          </>
+        )}
+      </View>
+      <ThumbnailAttachmentsList composer={composer} style={styles.thumbnails} />
+    </AboveKeyboard>
+  );
+}
+
+const EDGE = 25;
+
+const styles = StyleSheet.create({
+  card: {
+    flex: 1,
+    backgroundColor: COLOR_WHITE_DEFAULT,
+    ...(os === 'ios' && { borderBottomLeftRadius: 30, borderBottomRightRadius: 30, ...shadow() }),
+  },
+  input: {
+    flex: 1,
+    padding: SPACING_L,
+    paddingTop: SPACING_L,
+    color: COLOR_BLACK_DEFAULT,
+    fontFamily: FONT_REGULAR,
+    fontSize: 17,
+    lineHeight: 24,
+  },
+  panel: { borderTopWidth: 1, borderTopColor: COLOR_GREY_MEDIUM },
+  foot: { height: 80 },
+  privacy: { position: 'absolute', bottom: EDGE, left: EDGE, pointerEvents: 'box-none' },
+  attach: { position: 'absolute', bottom: EDGE, right: EDGE },
+  thumbnails: { flexGrow: 1, justifyContent: 'flex-end', paddingBottom: SPACING_XS },
+});
