@@ -24,7 +24,7 @@ const config: ExpoConfig = {
     supportsTablet: false,
     infoPlist: {
       // Links in posts lead to the App Store, and to web pages that have no TLS.
-      LSApplicationQueriesSchemes: ['itms-apps', 'itms-appss'],
+      LSApplicationQueriesSchemes: ['itms-apps', 'itms-appss', 'mailto', 'tel'],
       NSAppTransportSecurity: {
         NSAllowsArbitraryLoadsInWebContent: true,
         NSAllowsLocalNetworking: true,
@@ -48,7 +48,7 @@ export default withAndroidManifest(config, ({ modResults, ...rest }) => {
   // Only what is named here can be asked about before it is opened.
   queries[0]?.intent?.push({
     action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
-    data: [{ $: { 'android:scheme': 'mailto' } }],
+    data: ['mailto', 'tel'].map((scheme) => ({ $: { 'android:scheme': scheme } })),
   });
   return { modResults, ...rest };
 });

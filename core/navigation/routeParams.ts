@@ -7,6 +7,7 @@ import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
+import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { SearchGifsRouteParams } from '../thread/gifs/openGifSearch';
 import type { ThreadRouteParams } from '../thread/openThread';
@@ -85,8 +86,8 @@ export type OnlineRoutes = {
   DiscussionActionMenuModal: { id: string; avatars: string[]; name: string };
   SelectMenuModal: SelectMenuRouteParams;
   SphereResumeModal: Sphere & { checkForCharter?: () => void };
-  ReportModal: { id: number | string; reportTarget: string };
-  BlockModal: { type: string; id: number | string; completeName?: string };
+  ReportModal: ReportModalRouteParams;
+  BlockModal: BlockModalRouteParams;
   MiniProfileModal: { login: string; orgId?: number };
   ReactionModal: { messageId: number; type: string };
   RepliersModal: RepliersRouteParams;

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { Markdown } from '../spheres/text/Markdown';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useIsPressed } from '../store/press';
 import { useLoad } from '../store/useLoad';
@@ -30,7 +31,6 @@ import { EmptyComponent } from '../ui/EmptyComponent';
 import { Checkbox } from '../ui/forms/Checkbox';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
-import { Markdown } from '../ui/Markdown';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { Separator } from '../ui/Separator';
 import { Touchable } from '../ui/Touchable';

@@ -31,6 +31,15 @@ export function fetch(id: number | string): ApiCallAction {
 
 export const SUB_ORGANIZATIONS = 'sub-organizations';
 
+export function fetchRoles(id: number | string): ApiCallAction {
+  return {
+    url: apiPath`/organizations/${id}/roles`,
+    method: RequestMethod.GET,
+    types: getDefaultTypes('FETCH_ROLES'),
+    meta: { id },
+  };
+}
+
 /** The organizations below one, which make a federation. */
 export function fetchSubOrganizations(
   id: number | string,

@@ -1,5 +1,5 @@
 import type { RootState } from '../store/rootReducer';
-import type { OrgEntity } from '../tables/orgs';
+import type { OrgEntity, OrgRole } from '../tables/orgs';
 
 export const TypeMember = { MEMBER: 1, VISITOR: 2 } as const;
 
@@ -23,6 +23,11 @@ const NO_OPTIONS: Record<string, unknown> = {};
 
 export const getOptionsSelector = (state: RootState, props: OrgProps) =>
   getOrgSelector(state, props)?.options ?? NO_OPTIONS;
+
+const NO_ROLES: OrgRole[] = [];
+
+export const getRolesSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.roles ?? NO_ROLES;
 
 export function getThemeColorOrgSelector(state: RootState, props: OrgProps) {
   const org = getOrgSelector(state, props);

@@ -143,11 +143,14 @@ export function getDialogDate(time?: UnixTime | null): string {
   return getDate(time, isThisYear ? 'DD MMM' : 'DD MMM YYYY');
 }
 
+/** How far from now, without saying in which direction. */
+export const getDistance = (time: UnixTime) => at(time).fromNow(true);
+
 /** The age of what is older than an hour, the time of the rest. */
 export function getDateTimeAgo(time?: UnixTime | null): string {
   if (!isSet(time)) return '';
   const isOlderThanAnHour = dayjs().unix() - Number(time) > 3600;
-  return isOlderThanAnHour ? at(time).fromNow(true) : getTime(time);
+  return isOlderThanAnHour ? getDistance(time) : getTime(time);
 }
 
 export function getDateInterval(from: UnixTime, to: UnixTime): string {

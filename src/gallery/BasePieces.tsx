@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../core/config/ConfigProvider';
+import { Markdown } from '../../core/spheres/text/Markdown';
 import {
   COLOR_BLUE_DEFAULT,
   COLOR_GREEN_DEFAULT,
@@ -20,7 +21,6 @@ import { iconFont } from '../../core/ui/iconFont';
 import { KvButton } from '../../core/ui/KvButton';
 import { KvIcon } from '../../core/ui/KvIcon';
 import { KvText } from '../../core/ui/KvText';
-import { Markdown } from '../../core/ui/Markdown';
 import { ProgressBar } from '../../core/ui/ProgressBar';
 import { Separator } from '../../core/ui/Separator';
 import { Size, Spacer } from '../../core/ui/Spacer';

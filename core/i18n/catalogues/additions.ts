@@ -24,6 +24,7 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
   organization: ['Organisation', 'Organization', 'Organisation'],
   photo: ['Photo', 'Photo', 'Foto'],
   'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
+  'picture-number': ['Image {{number}}', 'Picture {{number}}', 'Bild {{number}}'],
   sphere: ['Sphère', 'Sphere', 'Sphäre'],
   video: ['Vidéo', 'Video', 'Video'],
 };

@@ -6,13 +6,13 @@ export type AddressRule =
   | { kind: 'store' }
   | { kind: 'refused' };
 
-const WEB_PAGE = /^https?:\/\//i;
+export const isWebPage = (address: string) => /^https?:\/\//i.test(address);
 
 function readFallback(intent: string): string | undefined {
   const piece = intent.split(';').find((part) => part.includes('browser_fallback_url'));
   try {
     const address = decodeURIComponent(piece?.split('=')[1] ?? '');
-    return WEB_PAGE.test(address) ? address : undefined;
+    return isWebPage(address) ? address : undefined;
   } catch {
     return undefined;
   }
@@ -20,7 +20,7 @@ function readFallback(intent: string): string | undefined {
 
 /** Pages and posts hand in these addresses: only web pages load, whatever else they name. */
 export function ruleAddress(address: string): AddressRule {
-  if (WEB_PAGE.test(address)) return { kind: 'page' };
+  if (isWebPage(address)) return { kind: 'page' };
   if (/^itms-appss?:/i.test(address)) return { kind: 'store' };
   if (!/^intent:/i.test(address)) return { kind: 'refused' };
   const fallback = readFallback(address);

@@ -1,0 +1,47 @@
+import { useRoute } from '@react-navigation/native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SPACING_INNER_TRUNE } from '../../theme/theme';
+import { extractVideoId, isYoutubeUrl, VIDEO_TYPES } from '../../ui/links/outsideLinks';
+import { findUrls } from '../../ui/markers';
+import { LinkCard } from './LinkCard';
+
+type Props = {
+  text: string;
+  /** Those whose preview the author has turned off. */
+  disabledLinks?: string[];
+  externalId: string;
+  isMinimallyVisible: boolean;
+};
+
+/** The addresses of a post's text as previews and players: in its thread all, elsewhere the first. */
+export function MessageLinks({ text, disabledLinks, ...card }: Props) {
+  const isThread = useRoute().name === 'Thread';
+  const links = findUrls(text)
+    .filter((link) => !disabledLinks?.includes(link))
+    .map(toPageAddress);
+  return [...new Set(isThread ? links : links.slice(0, 1))].map((url) =>
+    isYoutubeUrl(url) ? <Video key={url} url={url} /> : <LinkCard key={url} url={url} {...card} />,
+  );
+}
+
+/** A sentence's full stop is no part of its address; the dash that ends a video's id is. */
+function toPageAddress(link: string): string {
+  const address = link.replace(/^www\./, 'https://www.');
+  return isYoutubeUrl(address) ? address : address.replace(/\W$/, '');
+}
+
+function Video({ url }: { url: string }) {
+  const { width } = useWindowDimensions();
+  const videoId = extractVideoId(url, VIDEO_TYPES.YOUTUBE);
+  if (!videoId) return null;
+  return (
+    // A press on the player isn't one on the post.
+    <View style={styles.video} onStartShouldSetResponder={() => true}>
+      <View style={{ height: ((width - 34) * 9) / 16 }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  video: { marginTop: SPACING_INNER_TRUNE, borderRadius: 2, overflow: 'hidden' },
+});

@@ -1,0 +1,28 @@
+import type { TruneEntity } from '../../tables/trunes';
+import { readEventReminder, readTaskReminder } from '../../ui/markers';
+
+/** Whether the platform wrote the text: there is nothing to translate and nobody to block. */
+export const isAutomaticMessage = (text: string) =>
+  /^\[\[(welcome|event_reminder|task_reminder|box_file_added)/.test(text);
+
+const TITLES = {
+  welcome: 'welcome-to-sphere',
+  box: 'new-document-in-box',
+  task: 'task-reminder-title',
+  event: 'event-reminder-title',
+};
+
+/** Which of its own posts the platform has written, if any. */
+export function getAutomaticKind({ anonymous, string_original: text }: TruneEntity) {
+  if (!anonymous) return undefined;
+  if (text.startsWith('[[welcome:')) return 'welcome';
+  if (/^\[\[box_file_added[:|]/.test(text)) return 'box';
+  if (readTaskReminder(text)) return 'task';
+  return readEventReminder(text) && 'event';
+}
+
+/** The key of the title that stands in the author's place; none for a post that a person wrote. */
+export function getAutomaticTitle(trune: TruneEntity): string | undefined {
+  const kind = getAutomaticKind(trune);
+  return kind && TITLES[kind];
+}

@@ -1,0 +1,37 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { readWebPage } from '../../api/readWebPage';
+import { extractPreview } from './pagePreview';
+
+test.each([
+  [
+    `<head><title>Plain</title><META content="A &amp; B" property="og:title">
+     <meta name="description" content="Two\n lines"><meta property="og:image" content="../a.png">`,
+    { title: 'A & B', description: 'Two lines', image: 'https://example.org/a.png' },
+  ],
+  [
+    '<title> Plain </title><body><img src="//cdn.example/b.png">',
+    { title: 'Plain', description: '', image: 'https://cdn.example/b.png' },
+  ],
+  ['<title>T</title><img src="file:///etc/a.png">', { title: 'T', description: '' }],
+  ['<img src="a.png">', null],
+  ['', null],
+])('the preview of %j', (html, preview) => {
+  expect(extractPreview(html, 'https://example.org/pages/one')).toEqual(preview);
+});
+
+test('of a page without end the first 512 KB are read, and of a file nothing', async () => {
+  const server = createServer((request, response) => {
+    response.setHeader('content-type', request.url === '/file' ? 'video/mp4' : 'text/html');
+    response.write('a'.repeat(600 * 1024));
+  });
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
+  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  try {
+    expect((await readWebPage(`${origin}/page`)).html).toHaveLength(512 * 1024);
+    expect((await readWebPage(`${origin}/file`)).html).toBe('');
+  } finally {
+    server.closeAllConnections();
+    server.close();
+  }
+});

@@ -1,0 +1,33 @@
+import {
+  isDomElement,
+  isDomText,
+  type Node,
+  type NodeWithChildren,
+} from '@native-html/transient-render-engine';
+import { parseHtml } from './htmlEngine';
+
+const BLOCK_TAG = /<\/?(?:p|div|br|li|td|th|h[1-6])\b/gi;
+
+const NEVER_SHOWN = ['head', 'script', 'style'];
+
+/** The engine's own `ignoredDomTags` joins such an element's content to the text before it. */
+export const isShown = (node: Node) => !(isDomElement(node) && NEVER_SHOWN.includes(node.name));
+
+/** An HTML text without its markup, on one line. */
+export function toPlainText(html: string): string {
+  return textOf(parseHtml(html.replace(BLOCK_TAG, ' $&')))
+    .replace(/\s+/g, ' ')
+    .trim();
+}
+
+/** Without recursion: a text may nest its elements deeper than the stack reaches. */
+export function textOf(root: Node): string {
+  let text = '';
+  const waiting = [root];
+  for (let node = waiting.pop(); node; node = waiting.pop()) {
+    if (isDomText(node)) text += node.data;
+    const { children = [] } = node as NodeWithChildren;
+    for (const child of children.filter(isShown).reverse()) waiting.push(child);
+  }
+  return text;
+}
