@@ -49,7 +49,7 @@ test('a list without people closes by itself', async ({ page, platform }) => {
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a wrong code closes the deletion of the account, a right one is confirmed', async ({
+test('a wrong code closes the deletion of the account, a right one signs out', async ({
   page,
   platform,
 }) => {
@@ -70,4 +70,5 @@ test('a wrong code closes the deletion of the account, a right one is confirmed'
   await expect(dialog).toHaveCount(0);
   await confirm(DELETION_CODE);
   await expect(page.getByText('Votre compte a bien été supprimé')).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(0);
 });

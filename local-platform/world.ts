@@ -1,16 +1,44 @@
 import { refuse } from './call.ts';
 
 const resets: (() => void)[] = [];
+const allData: object[] = [];
+const renamings: [former: string, login: string][] = [];
 
 /** A feature's data, as it is at every start. A reset puts it back. */
 export function seeded<Data extends object>(seed: () => Data): Data {
   const data = seed();
+  allData.push(data);
   resets.push(() => Object.assign(data, seed()));
   return data;
 }
 
 export function resetWorld() {
+  // Seeds may share lists with the data made of them.
+  for (const [former, login] of renamings.splice(0).reverse()) replaceEverywhere(login, former);
   for (const reset of resets) reset();
+}
+
+/** All features know people by their login: a new one takes its place in all their data. */
+export function renamePerson(former: string, login: string) {
+  renamings.push([former, login]);
+  replaceEverywhere(former, login);
+}
+
+function replaceEverywhere(former: string, text: string) {
+  const seen = new Set<object>();
+  const visit = (value: unknown) => {
+    if (typeof value !== 'object' || !value || ArrayBuffer.isView(value) || seen.has(value)) return;
+    seen.add(value);
+    if (value instanceof Set && value.delete(former)) value.add(text);
+    if (value instanceof Map && value.has(former))
+      value.set(text, value.get(former)).delete(former);
+    if (value instanceof Map || value instanceof Set) value.forEach(visit);
+    for (const [key, member] of Object.entries(value)) {
+      if (member === former) Reflect.set(value, key, text);
+      else visit(member);
+    }
+  };
+  allData.forEach(visit);
 }
 
 export const now = () => Math.floor(Date.now() / 1000);

@@ -1,5 +1,6 @@
 import type { CustomComponentsMap } from '../core/config/CustomComponentsProvider';
 import { testSettings } from '../core/config/testSettings';
+import { AccountDeletionValidationModal } from './AccountDeletionValidationModal';
 import { AuthLoading } from './AuthLoading';
 import { FederationScreen } from './FederationScreen';
 import { HomeHeaderTitle } from './HomeHeaderTitle';
@@ -8,7 +9,13 @@ import { Logo } from './Logo';
 import { OrgFormScreen } from './OrgFormScreen';
 import { OrgItemArticles } from './OrgItemArticles';
 
-const screens = { AuthLoading, FederationScreen, Login, OrgFormScreen };
+const screens = {
+  AccountDeletionValidationModal,
+  AuthLoading,
+  FederationScreen,
+  Login,
+  OrgFormScreen,
+};
 
 const isReplaced = ([name]: [string, unknown]) => !testSettings.coreScreens?.includes(name);
 

@@ -8,6 +8,7 @@ import { useApiEffect } from '../ui/useApiEffect';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { AccountMenu } from './AccountMenu';
 import type { AccountMenuEntry } from './AccountMenuItem';
+import { AccountProfile } from './components/AccountProfile';
 
 /** The first screen of the account tab. */
 function CoreAccount() {
@@ -38,7 +39,12 @@ function CoreAccount() {
       params: { uri: config.app.legalMentionsUrl },
     },
   ];
-  return <AccountMenu data={rows} />;
+  return (
+    <>
+      <AccountProfile />
+      <AccountMenu data={rows} />
+    </>
+  );
 }
 CoreAccount.displayName = CustomScreensKeys.Account;
 

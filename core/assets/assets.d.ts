@@ -7,3 +7,8 @@ declare module '*.ttf' {
   const font: number;
   export default font;
 }
+
+declare module '*.svg' {
+  const drawing: number;
+  export default drawing;
+}

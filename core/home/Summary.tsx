@@ -1,16 +1,12 @@
 import { useCallback } from 'react';
+import { useOnboardingRedirection } from '../account/notifications/useOnboardingRedirection';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useApiEffect } from '../ui/useApiEffect';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { SummaryList } from './components/SummaryList';
 import type { SummaryEntry } from './summaryEntries';
 import { useDeeplinkInvitations } from './useDeeplinkInvitations';
-import {
-  useInvitationsRedirection,
-  useOnboardingRedirection,
-  usePendingRequests,
-  useSummary,
-} from './useSummary';
+import { useInvitationsRedirection, usePendingRequests, useSummary } from './useSummary';
 
 export type SummaryProps = { summaryData: SummaryEntry[]; goToTheNetworkCreation: () => void };
 

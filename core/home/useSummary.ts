@@ -6,7 +6,6 @@ import { useConfigContext } from '../config/ConfigProvider';
 import {
   accountActions,
   type PendingRequestEntity,
-  selectFillNotifNotice,
   selectFlags,
   selectPendingRequests,
 } from '../session/account';
@@ -14,7 +13,6 @@ import { noticesActions } from '../session/notices';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { checkIfRefreshing } from '../tables/ui';
 import { openRoute } from '../ui/routes/openRoute';
-import { useMount } from '../ui/useMount';
 import { getSummary, REFRESH_SUMMARY } from './requests';
 
 /** How the home's data are loaded, and whether they are on their way. */
@@ -58,19 +56,4 @@ export function useInvitationsRedirection() {
     if (!isEnabled || invitation <= 0) return;
     openRoute(navigation, 'Online', { screen: 'HomeBottomTab', params: { screen: 'Invitations' } });
   }, [isEnabled, invitation, navigation]);
-}
-
-/** Whoever hasn't chosen how often e-mails may come is asked. */
-export function useOnboardingRedirection() {
-  const dispatch = useAppDispatch();
-  const navigation = useNavigation();
-  const isDue = useAppSelector(selectFillNotifNotice);
-  useMount(() => {
-    dispatch(accountActions.getNotices());
-  });
-  useEffect(() => {
-    if (!isDue) return;
-    const params = { screen: 'EmailFrequencyOnBoarding' };
-    openRoute(navigation, 'Online', { screen: 'Onboarding', params });
-  }, [isDue, navigation]);
 }

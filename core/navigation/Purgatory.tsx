@@ -3,7 +3,7 @@ import {
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import { AccountDeletionValidationModal } from '../account/AccountDeletionValidationModal';
+import { AccountDeletionValidationModal } from '../account/deletion/AccountDeletionValidationModal';
 import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
 import { FormEditProvider } from '../auth/FormEditProvider';
 import { SelectorList } from '../search/SelectorList';

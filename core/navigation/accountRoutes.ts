@@ -1,6 +1,13 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement } from 'react';
 import { Account } from '../account/Account';
+import { AccountDeletion } from '../account/deletion/AccountDeletion';
+import { EditHeaderRight } from '../account/EditHeaderRight';
+import { Emails } from '../account/emails/Emails';
+import { PersonalInformations } from '../account/identity/PersonalInformations';
+import { MyAccount } from '../account/MyAccount';
+import { EmailFrequencyAccount } from '../account/notifications/EmailFrequencyAccount';
+import { Notifications } from '../account/notifications/Notifications';
 import { back, baseHeader, compactHomeHeader } from '../ui/routes/routeOptions';
 import { NotThereYet } from './NotThereYet';
 
@@ -15,13 +22,21 @@ const profilePage = { ...baseHeader, ...back };
 
 /** What people may do with their account even before they are let in. */
 export const settingsRoutes: Record<string, AccountRoute> = {
-  MyAccount: [NotThereYet, settingsPage, 'my-account'],
+  MyAccount: [MyAccount, settingsPage, 'my-account'],
+  PersonalInformations: [
+    PersonalInformations,
+    { ...settingsPage, headerRight: () => createElement(EditHeaderRight) },
+    'personal-infos',
+  ],
+  Emails: [Emails, settingsPage, 'email-address'],
+  DeleteAccount: [AccountDeletion, settingsPage, 'delete-account'],
 };
 
 export const accountRoutes: Record<string, AccountRoute> = {
   Account: [Account, compactHomeHeader, 'homeNav-my-account'],
   ...settingsRoutes,
-  Notifications: [NotThereYet, settingsPage, 'homeNav-notifications'],
+  Notifications: [Notifications, settingsPage, 'homeNav-notifications'],
+  EmailFrequencyAccount: [EmailFrequencyAccount, settingsPage, 'email-frequency'],
 
   MyProfiles: [NotThereYet, profilePage, 'my-profiles'],
   AddProfile: [NotThereYet, profilePage],

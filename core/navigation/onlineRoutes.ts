@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import { AccountDeletionValidationModal } from '../account/AccountDeletionValidationModal';
+import { AccountDeletionValidationModal } from '../account/deletion/AccountDeletionValidationModal';
+import { Onboarding } from '../account/notifications/Onboarding';
 import { RepliersModal } from '../events/RepliersModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
@@ -78,7 +79,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   Article: route(NotThereYet, sphereScreen, 'article'),
   SelectContacts: route(NotThereYet, [card, baseHeader, back]),
   Profile: route(NotThereYet, [modal]),
-  Onboarding: route(NotThereYet, [fullScreenModal]),
+  Onboarding: route(Onboarding, [fullScreenModal]),
   NetworkColorPickerModal: route(NotThereYet, [modal]),
   SearchGifs: route(SearchGifs, [modal, sphereHeader], 'common-attach-gif'),
   InvitationModal: route(NotThereYet, [modal]),

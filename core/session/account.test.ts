@@ -25,6 +25,12 @@ test('the first page of invitations sets their count, and leaves accepted ones o
   expect(after(page(1, 2, 2), { type: 'UPDATE_INVITATIONS_COUNT' }).totalFlags).toBe(0);
 });
 
+test.each([null, undefined])('an identity that is %s changes nothing', (payload) => {
+  const type = 'account/getMe/fulfilled';
+  const known = after({ type, payload: { login: 'ana', avatar: '/ana.png' } });
+  expect(account(known, { type, payload })).toBe(known);
+});
+
 test('the identity is merged whole, and an empty picture is none', () => {
   const payload = { login: 'ana', avatar: '', city: 'Lyon' };
   const state = after(news(3), { type: 'account/getMe/fulfilled', payload });

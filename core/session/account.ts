@@ -115,11 +115,8 @@ const slice = createAppSlice({
     getMe: create.asyncThunk(
       withinSession((_: undefined, accessToken) => RestApi.me.get(accessToken)),
       {
-        fulfilled: (state, { payload }) => ({
-          ...state,
-          ...payload,
-          avatar: payload?.avatar || null,
-        }),
+        fulfilled: (state, { payload }) =>
+          payload ? { ...state, ...payload, avatar: payload.avatar || null } : state,
       },
     ),
     getFlags: create.asyncThunk(

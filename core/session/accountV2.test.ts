@@ -6,6 +6,15 @@ const fulfilled = (name: string, payload: unknown, arg?: object) => ({
   meta: { arg },
 });
 
+test.each([
+  ['without a result', null],
+  ['that a reload has brought already', { id: '1', email: 'a@b.test', status: 'PENDING' }],
+])('a new address %s changes nothing', (_, answer) => {
+  const emails = [{ id: '1', email: 'a@b.test', status: 'PENDING' }];
+  const loaded = accountV2(undefined, fulfilled('accountGet', { contact: { emails } }));
+  expect(accountV2(loaded, fulfilled('emailAdded', answer)).data).toBe(loaded.data);
+});
+
 test('an account has one primary address', () => {
   const statuses = ['PRIMARY', 'ACCEPTED', 'PENDING'];
   const emails = statuses.map((status, index) => ({ id: String(index), email: 'x', status }));

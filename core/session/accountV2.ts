@@ -63,7 +63,16 @@ export type AccountData = {
   provider_with_full_sync: boolean;
 };
 
-export type AccountV2State = { data: AccountData; error?: StoredError; loading: boolean };
+/** What is left out stays as it is. */
+export type IdentityChange = Partial<AccountIdentity> & { login?: string };
+
+export type AccountV2State = {
+  data: AccountData;
+  /** The platform has told the record in this session. */
+  isLoaded?: boolean;
+  error?: StoredError;
+  loading: boolean;
+};
 
 const initialState: AccountV2State = {
   data: {
@@ -108,15 +117,20 @@ const slice = createAppSlice({
       delete state.error;
     }),
     accountGet: create.asyncThunk(
-      accountTask((accessToken, _: undefined) => RestApi.me.account.get({ accessToken })),
+      accountTask(async (accessToken, _: undefined) => {
+        const account = await RestApi.me.account.get({ accessToken });
+        if (!account) throw new TypeError('No account');
+        return account;
+      }),
       {
         fulfilled: (state, { payload }) => {
           state.data = payload;
+          state.isLoaded = true;
         },
       },
     ),
     identityUpdated: create.asyncThunk(
-      accountTask((accessToken, data: Partial<Omit<AccountIdentity, 'anonymous'>>) =>
+      accountTask((accessToken, data: IdentityChange) =>
         RestApi.me.identity.put({ accessToken, data }),
       ),
     ),
@@ -125,8 +139,11 @@ const slice = createAppSlice({
         RestApi.me.emails.post({ accessToken, data }),
       ),
       {
-        fulfilled: (state, { payload }) => {
-          state.data.contact.emails.push(payload);
+        fulfilled: ({ data: { contact } }, { payload }) => {
+          // A reload may have brought it already.
+          if (payload && !contact.emails.some(({ id }) => id === payload.id)) {
+            contact.emails.push(payload);
+          }
         },
       },
     ),
@@ -199,7 +216,7 @@ export const accountV2Actions = slice.actions;
 
 type State = { accountV2: AccountV2State };
 
-export const selectLoading = ({ accountV2 }: State) => accountV2.loading;
+export const selectIsLoaded = ({ accountV2 }: State) => accountV2.isLoaded === true;
 export const selectError = ({ accountV2 }: State) => accountV2.error;
 export const selectAccountData = ({ accountV2 }: State) => accountV2.data;
 export const selectEmails = ({ accountV2 }: State) => accountV2.data.contact.emails;

@@ -1,23 +1,44 @@
 import { DELETION_CODE } from '../accounts.ts';
 import { type Routes, refuse } from '../call.ts';
 import { endSessionsOf } from '../sessions.ts';
-import { fullName, type Person, remove, seeded } from '../world.ts';
-import { findAccount } from './signIn.ts';
+import { fullName, type Person, remove, renamePerson, seeded } from '../world.ts';
+import { checkNewLogin, findAccount } from './signIn.ts';
 
 type Email = { id: number; email: string; status: 'PRIMARY' | 'ACCEPTED' | 'PENDING' };
-type Settings = { emails: Email[]; summary: string; frequency: string };
+type Settings = {
+  emails: Email[];
+  summary: string;
+  frequency: string;
+  aliases: string[];
+  /** Absent for those who don't have the choice. */
+  anonymous?: boolean;
+};
+
+type Identity = Partial<Person> & { anonymous?: boolean };
+
+const leasSettings = (): Settings => ({
+  emails: [
+    { id: 1, email: 'lea@nivora.test', status: 'PRIMARY' },
+    { id: 2, email: 'lea@lisbonne.test', status: 'ACCEPTED' },
+    { id: 3, email: 'lea.moreau@courrier.test', status: 'PENDING' },
+  ],
+  summary: 'W',
+  frequency: '10',
+  aliases: ['lea.moreau', 'lmoreau'],
+  anonymous: false,
+});
 
 const account = seeded(() => ({
   nextId: 100,
-  settings: new Map<string, Settings>(),
-  /** Requests to enter something, until somebody there answers. */
+  settings: new Map([['lea', leasSettings()]]),
 }));
 
 function settingsOf({ login, email }: Person): Settings {
   const known = account.settings.get(login);
   if (known) return known;
   const emails: Email[] = email ? [{ id: account.nextId++, email, status: 'PRIMARY' }] : [];
-  const settings = { emails, summary: 'W', frequency: '10' };
+  const anonymous = findAccount(login)?.heldUntil ? undefined : false;
+  const settings = { emails, summary: 'W', frequency: '10', aliases: [], anonymous };
   account.settings.set(login, settings);
   return settings;
 }
@@ -28,6 +49,15 @@ const checkPassword = (me: Person, password: unknown) => {
 
 const findEmail = (me: Person, id?: string) =>
   settingsOf(me).emails.find((email) => email.id === Number(id)) ?? refuse('error-doesnt-exist');
+
+function changeLogin(me: Person, login: string) {
+  checkNewLogin(login);
+  const former = me.login;
+  renamePerson(former, login);
+  const { aliases } = settingsOf(me);
+  remove(aliases, login);
+  aliases.push(former);
+}
 
 /** The keys under which the two frequencies of e-mails are saved. */
 const FREQUENCIES = { '2': 'summary', '10': 'frequency' } as const;
@@ -49,10 +79,10 @@ export const accountRoutes: Routes = {
   }),
 
   'GET /me/account': ({ me }) => {
-    const { emails, summary, frequency } = settingsOf(me);
+    const { emails, summary, frequency, aliases, anonymous } = settingsOf(me);
     return {
-      identifier: { primary: me.login, aliases: [] },
-      identity: { firstname: me.firstname, lastname: me.lastname, gender: me.gender },
+      identifier: { primary: me.login, aliases },
+      identity: { firstname: me.firstname, lastname: me.lastname, gender: me.gender, anonymous },
       contact: { emails, phones: [] },
       preferences: { language: me.language, timezone: null, root_page_view: 'HORIZONTAL' },
       notifications: { summary, frequency },
@@ -62,7 +92,10 @@ export const accountRoutes: Routes = {
   },
 
   'PUT /me/identity': ({ me, body }) => {
-    const { firstname, lastname, gender } = body as Partial<Person>;
+    const { firstname, lastname, gender, login, anonymous } = body as Identity;
+    const settings = settingsOf(me);
+    if (login !== undefined && login !== me.login) changeLogin(me, login);
+    settings.anonymous = anonymous ?? settings.anonymous;
     Object.assign(me, {
       firstname: firstname ?? me.firstname,
       lastname: lastname ?? me.lastname,

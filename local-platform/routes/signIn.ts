@@ -66,6 +66,12 @@ const POLICY = {
 
 const isStrong = (password: string) => new RegExp(POLICY.html5Pattern).test(password);
 
+export function checkNewLogin(login: string) {
+  if (login.length < 3) refuse('valengine-login-too-short');
+  if (!/^[\w.@-]+$/.test(login)) refuse('valengine-no-special-char-login');
+  if (world.people.some((person) => person.login === login)) refuse('duplicated-login');
+}
+
 type NewAccount = {
   fname: string;
   sname: string;
@@ -77,10 +83,8 @@ type NewAccount = {
 };
 
 function create({ fname, sname, login, password, locale, email, token }: NewAccount) {
-  if (login.length < 3) refuse('valengine-login-too-short');
-  if (!/^[\w.@-]+$/.test(login)) refuse('valengine-no-special-char-login');
+  checkNewLogin(login);
   if (!isStrong(password)) refuse('error-password-not-valid');
-  if (findAccount(login)) refuse('duplicated-login');
   if (email && world.people.some((person) => person.email === email)) refuse('duplicated-email');
   if (token && token !== INVITATION_TOKEN) refuse('token-is-invalid');
   const heldUntil = token ? undefined : 'form';

@@ -3,7 +3,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
-import { AccountDeletionValidationModal } from '../../core/account/AccountDeletionValidationModal';
+import { AccountDeletionValidationModal } from '../../core/account/deletion/AccountDeletionValidationModal';
 import { RepliersModal } from '../../core/events/RepliersModal';
 import { SupportModal } from '../../core/home/SupportModal';
 import { useTranslationContext } from '../../core/i18n/TranslationProvider';

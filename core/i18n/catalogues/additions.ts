@@ -4,6 +4,7 @@ import type { TranslationTable } from '../translationTable';
 /** Texts that screens ask for and the three tables lack, by key: French, English, German. */
 const texts: Record<string, [fr: string, en: string, de: string]> = {
   'common-try-again': ['Réessayer', 'Try again', 'Erneut versuchen'],
+  'email-address-add': ['Ajouter cette adresse', 'Add this address', 'Diese Adresse hinzufügen'],
   'error-cannot-open-link': [
     'Impossible d’ouvrir le lien.',
     'Cannot open link',

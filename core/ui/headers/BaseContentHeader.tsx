@@ -29,7 +29,7 @@ export function BaseContentHeader({
 }: BaseContentHeaderProps) {
   const { title, titleAction, headerTitle } = options;
   const OwnTitle = typeof headerTitle === 'function' ? (headerTitle as ComponentType) : undefined;
-  const side = { width: compact ? 44 : 100 };
+  const side = compact ? { minWidth: 44 } : { width: 100 };
   return (
     <>
       <View style={styles.row}>

@@ -15,7 +15,13 @@ export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Pro
   if (title === undefined) return null;
   return (
     <MaybeTouchable onPress={onPress} style={styles.area}>
-      <KvText role="heading" numberOfLines={1} style={styles.title}>
+      <KvText
+        role="heading"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.75}
+        style={styles.title}
+      >
         {title}
       </KvText>
       {hasBadge && (
