@@ -1,5 +1,8 @@
 import { Fragment, type ReactNode } from 'react';
+import { View } from 'react-native';
 import type { TruneEntity } from '../../tables/trunes';
+import { SPACING_INNER_TRUNE } from '../../theme/theme';
+import { Docs } from '../../ui/documents/Docs';
 import { ArticleCard } from './ArticleCard';
 import { AutoDelete } from './AutoDelete';
 import { MessageLinks } from './MessageLinks';
@@ -24,6 +27,12 @@ const BLOCKS: Record<string, (props: Props) => ReactNode> = {
     />
   ),
   pictures: ({ trune: { pictures } }) => !!pictures?.length && <PictureList pictures={pictures} />,
+  docs: ({ trune: { docs } }) =>
+    !!docs?.length && (
+      <View style={{ marginTop: SPACING_INNER_TRUNE }}>
+        <Docs docs={docs} />
+      </View>
+    ),
   autoDelete: ({ trune, sphereColor }) => <AutoDelete trune={trune} color={sphereColor} />,
   scheduled: ({ trune: { scheduled_at: at }, sphereColor }) =>
     !!at && at * 1000 > Date.now() && <ScheduledMessage scheduledAt={at} color={sphereColor} />,

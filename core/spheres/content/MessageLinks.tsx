@@ -1,8 +1,9 @@
 import { useRoute } from '@react-navigation/native';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPACING_INNER_TRUNE } from '../../theme/theme';
-import { extractVideoId, isYoutubeUrl, VIDEO_TYPES } from '../../ui/links/outsideLinks';
+import { isYoutubeUrl } from '../../ui/links/outsideLinks';
 import { findUrls } from '../../ui/markers';
+import { YoutubePlayer } from '../../ui/media/YoutubePlayer';
 import { LinkCard } from './LinkCard';
 
 type Props = {
@@ -32,12 +33,10 @@ function toPageAddress(link: string): string {
 
 function Video({ url }: { url: string }) {
   const { width } = useWindowDimensions();
-  const videoId = extractVideoId(url, VIDEO_TYPES.YOUTUBE);
-  if (!videoId) return null;
   return (
     // A press on the player isn't one on the post.
     <View style={styles.video} onStartShouldSetResponder={() => true}>
-      <View style={{ height: ((width - 34) * 9) / 16 }} />
+      <YoutubePlayer uri={url} style={{ height: ((width - 34) * 9) / 16 }} />
     </View>
   );
 }

@@ -1,9 +1,4 @@
-import {
-  isDomElement,
-  isDomText,
-  type Node,
-  type NodeWithChildren,
-} from '@native-html/transient-render-engine';
+import { isDomText, type Node, type NodeWithChildren } from '@native-html/transient-render-engine';
 import { parseHtml } from './htmlEngine';
 
 const BLOCK_TAG = /<\/?(?:p|div|br|li|td|th|h[1-6])\b/gi;
@@ -11,7 +6,7 @@ const BLOCK_TAG = /<\/?(?:p|div|br|li|td|th|h[1-6])\b/gi;
 const NEVER_SHOWN = ['head', 'script', 'style'];
 
 /** The engine's own `ignoredDomTags` joins such an element's content to the text before it. */
-export const isShown = (node: Node) => !(isDomElement(node) && NEVER_SHOWN.includes(node.name));
+export const isShown = (node: Node) => !('name' in node && NEVER_SHOWN.includes(String(node.name)));
 
 /** An HTML text without its markup, on one line. */
 export function toPlainText(html: string): string {
