@@ -205,12 +205,11 @@ async function pour(response: ServerResponse, { status, headers, pieces }: Flow,
 function send(request: IncomingMessage, response: ServerResponse, page: Page, isCut: boolean) {
   if (page instanceof Flow) return pour(response, page, isCut);
   const isJson = page.headers['Content-Type'] === 'application/json';
-  // The world keeps its pictures as paths; answers carry whole addresses.
+  // The world keeps its pictures as paths, and "{origin}" in its texts; answers carry whole addresses.
   const body = isJson
-    ? String(page.body).replaceAll(
-        /"(?=\/(file|pictures|uploads)\/)/g,
-        `"http://${request.headers.host}`,
-      )
+    ? String(page.body)
+        .replaceAll('{origin}', `http://${request.headers.host}`)
+        .replaceAll(/"(?=\/(file|pictures|uploads)\/)/g, `"http://${request.headers.host}`)
     : page.body;
   response.writeHead(page.status, { ...page.headers, 'Content-Length': Buffer.byteLength(body) });
   if (!isCut) return response.end(body);

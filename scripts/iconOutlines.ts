@@ -1,8 +1,17 @@
+export type Drawing = {
+  outline: string;
+  turn?: number;
+  /** How much of the glyph's width the outline takes; all of it when absent. */
+  share?: number;
+  /** The outline is cut out of a full disc, or struck through. */
+  addition?: 'disc' | 'stroke';
+};
+
 /**
  * Which outline of the icon set draws each glyph. The order gives the code points, so that a new name
  * goes to the end.
  */
-export const outlines: Record<string, string | { outline: string; turn: number }> = {
+export const outlines: Record<string, string | Drawing> = {
   account: 'account-circle',
   'add-org': 'domain-plus',
   'add-person': 'account-plus',
@@ -47,7 +56,7 @@ export const outlines: Record<string, string | { outline: string; turn: number }
   'discussions-leave': 'exit-to-app',
   'discussions-remove': 'message-off-outline',
   dislike: 'thumb-down-outline',
-  'dislike-full': 'thumb-down',
+  'dislike-full': { outline: 'thumb-up', turn: 180, share: 0.58, addition: 'disc' },
   docs: 'file-document-multiple-outline',
   'dot-horizontal': 'dots-horizontal',
   duplicate: 'content-copy',
@@ -86,7 +95,7 @@ export const outlines: Record<string, string | { outline: string; turn: number }
   jira: 'bug-outline',
   key: 'key-variant',
   like: 'thumb-up-outline',
-  'like-full': 'thumb-up',
+  'like-full': { outline: 'thumb-up', share: 0.58, addition: 'disc' },
   link: 'link-variant',
   location: 'map-marker',
   lock: 'lock',
@@ -140,4 +149,8 @@ export const outlines: Record<string, string | { outline: string; turn: number }
   all: 'apps',
   file: 'file',
   player: 'play',
+  // Shown at 30 points beside others of about 20.
+  'eye-off': { outline: 'eye-off', share: 0.62 },
+  'invitation-off': { outline: 'email-off-outline', share: 0.7 },
+  'visitor-off': { outline: 'walk', share: 0.7, addition: 'stroke' },
 };

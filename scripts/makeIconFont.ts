@@ -6,7 +6,7 @@ import { copyFileSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
-import { outlines } from './iconOutlines.ts';
+import { type Drawing, outlines } from './iconOutlines.ts';
 
 const FAMILY = 'kelvaro-icons';
 const FIRST_CODE = 0xe800;
@@ -25,12 +25,16 @@ const setFolder = join(root, 'node_modules/@mdi/svg');
 
 type Path = ReturnType<typeof svgpath>;
 
-function readOutline(name: string): Path {
-  const chosen = outlines[name] ?? '';
-  const { outline, turn } = typeof chosen === 'string' ? { outline: chosen, turn: 0 } : chosen;
+/** In the font's units. The disc runs against the outlines, which cuts them out; the stroke runs with them. */
+const ADDITIONS = {
+  disc: 'M0 350A500 500 0 0 0 1000 350A500 500 0 0 0 0 350Z',
+  stroke: 'M170 630L780 20L825 65L215 675Z',
+};
+
+function readOutline({ outline, turn = 0 }: Drawing): Path {
   const svg = readFileSync(join(setFolder, 'svg', `${outline}.svg`), 'utf8');
   const data = /<path d="([^"]+)"/.exec(svg)?.[1];
-  if (!data) throw new Error(`No outline for "${name}"`);
+  if (!data) throw new Error(`No outline "${outline}"`);
   return svgpath(data)
     .rotate(turn, SET_SIDE / 2, SET_SIDE / 2)
     .abs()
@@ -57,19 +61,26 @@ function measure(path: Path) {
   };
 }
 
-const glyphs = Object.keys(outlines).map((name, index) => {
-  const path = readOutline(name);
+const glyphs = Object.entries(outlines).map(([name, chosen], index) => {
+  const drawing = typeof chosen === 'string' ? { outline: chosen } : chosen;
+  const { share = 1, addition }: Drawing = drawing;
+  const path = readOutline(drawing);
   const box = measure(path);
   const width = WIDTHS[name] ?? EM;
   const growth = Math.min(LARGEST_GROWTH, SET_DRAWN / box.side);
-  const scale = (EM / SET_DRAWN) * 0.96 * growth;
+  const scale = (EM / SET_DRAWN) * 0.96 * growth * share;
   const data = path
     .translate(-box.x, -box.y)
     .scale(scale, -scale)
     .translate(width / 2, ASCENT - EM / 2)
     .round(0)
     .toString();
-  return { name, code: FIRST_CODE + index, width, data };
+  return {
+    name,
+    code: FIRST_CODE + index,
+    width,
+    data: (addition ? ADDITIONS[addition] : '') + data,
+  };
 });
 
 const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="${FAMILY}" horiz-adv-x="${EM}">

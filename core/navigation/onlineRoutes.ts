@@ -7,6 +7,7 @@ import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
+import { ReactionModal } from '../spheres/reactions/ReactionModal';
 import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
 import { SearchGifs } from '../thread/gifs/SearchGifs';
@@ -108,7 +109,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   ReportModal: route(NotThereYet, [dialog]),
   BlockModal: route(NotThereYet, [dialog]),
   MiniProfileModal: route(NotThereYet, [dialog]),
-  ReactionModal: route(NotThereYet, [dialog]),
+  ReactionModal: route(ReactionModal, [dialog]),
   RepliersModal: route(RepliersModal, [dialog]),
   BookEventModal: route(NotThereYet, [dialog]),
   EventAnswersModal: route(NotThereYet, [dialog]),

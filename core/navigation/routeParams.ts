@@ -9,6 +9,7 @@ import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
 import type { SphereTabsParams } from '../spheres/openSphere';
+import type { ReactionModalRouteParams } from '../spheres/reactions/ReactionModal';
 import type { SearchGifsRouteParams } from '../thread/gifs/openGifSearch';
 import type { ThreadRouteParams } from '../thread/openThread';
 import type { NewMessageRouteParams } from '../thread/post/NewMessage';
@@ -89,7 +90,7 @@ export type OnlineRoutes = {
   ReportModal: ReportModalRouteParams;
   BlockModal: BlockModalRouteParams;
   MiniProfileModal: { login: string; orgId?: number };
-  ReactionModal: { messageId: number; type: string };
+  ReactionModal: ReactionModalRouteParams;
   RepliersModal: RepliersRouteParams;
   BookEventModal: { remainingPlaces: number; accept: (places: number) => void };
   EventAnswersModal: { answers: object; id: number };

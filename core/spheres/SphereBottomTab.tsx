@@ -9,6 +9,7 @@ import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { tabBar } from '../ui/routes/tabBar';
 import type { ScreenProps } from '../ui/routes/useClosing';
+import { Messages } from './feed/Messages';
 import type { SphereRouteParams, SphereTabsParams } from './openSphere';
 import { SphereHeader } from './SphereHeader';
 import { getNewsSelector } from './selectors';
@@ -27,7 +28,7 @@ type SphereTab = {
 const Placeholder = () => <EmptyComponent />;
 
 const TABS: SphereTab[] = [
-  { name: 'Messages', screen: Placeholder, label: 'messages', icon: 'post' },
+  { name: 'Messages', screen: Messages, label: 'messages', icon: 'post' },
 
   { name: 'Members', screen: Placeholder, label: 'sphereNav-just-members', icon: 'members' },
   { name: 'Tools', screen: Placeholder, label: 'sphereTools-menu', icon: 'tools-box' },

@@ -3,6 +3,7 @@ import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
+import { keepWaitingReactions } from './reactions/requests';
 import { normalizePosts, setAttached } from './schemas';
 import { type Thunk, writeEffect, writtenRecord } from './writing';
 
@@ -41,6 +42,8 @@ export function write(body: WrittenBody): Thunk {
           effect: writeEffect(body),
           commit: { type: 'TRUNE_COMMIT', meta },
           rollback: { type: 'TRUNE_ROLLBACK', meta },
+          // Its id got lost with the first answer. Once it has left, the feed asks for its first page.
+          alreadyDone: { type: 'TRUNE_ROLLBACK', meta },
         },
       },
     });
@@ -105,13 +108,14 @@ function storePost(
   reload: boolean,
   callback?: () => void,
 ): Thunk {
-  return (dispatch) => {
+  return (dispatch, getState) => {
     const { tables, ids } = normalizePosts([post]);
+    const entities = keepWaitingReactions(tables.trunes, getState());
     const [id = 0] = ids;
     setAttached(dispatch, tables);
-    if (reload) dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
+    if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
     else {
-      dispatch({ type: 'ADD_MESSAGE', id, message: tables.trunes?.[id] });
+      dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });
       dispatch(addMessage(id, externalId));
     }
     callback?.();

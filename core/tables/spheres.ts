@@ -74,7 +74,13 @@ export type SpheresActions = {
   FETCH_SPHERE_SUCCESS: { payload: Partial<SphereEntity>; meta: { id: string } };
   FETCH_SPHERE_V1_1_SUCCESS: { payload: { infos?: string }; meta: { id: string } };
   LOAD_OPTIONS_SUCCESS: { payload: SphereEntity['options']; meta: { externalId: string } };
-  INIT_SPHERE_MESSAGES: { externalId: string; ids: number[]; lastMessageId?: number };
+  INIT_SPHERE_MESSAGES: {
+    externalId: string;
+    ids: number[];
+    lastMessageId?: number;
+    /** Stored posts that the page should have held: they were deleted meanwhile. */
+    goneIds?: number[];
+  };
   SPHERE_ADD_MESSAGE: { externalId: string; id: number };
   TRUNE_COMMIT: {
     payload?: { trune_id?: number | string };
@@ -127,8 +133,10 @@ export const spheres = createTable<SpheresState, SpheresActions>(
     LOAD_OPTIONS_SUCCESS: (table, { payload, meta }) =>
       patchSphere(table, meta.externalId, { options: payload }),
 
-    INIT_SPHERE_MESSAGES: (table, { externalId, ids, lastMessageId }) =>
-      changeFeed(table, externalId, (feed) => mergeMessages(feed, ids, lastMessageId)),
+    INIT_SPHERE_MESSAGES: (table, { externalId, ids, lastMessageId, goneIds = [] }) =>
+      changeFeed(table, externalId, (feed) =>
+        mergeMessages(feed, ids, lastMessageId).filter((id) => !goneIds.includes(id)),
+      ),
     SPHERE_ADD_MESSAGE: (table, { externalId, id }) =>
       changeFeed(table, externalId, (feed) => putFirst(feed, id)),
     TRUNE_COMMIT: (table, { payload, meta }) => {

@@ -139,5 +139,8 @@ export const iconFont = {
     all: 0xe886,
     file: 0xe887,
     player: 0xe888,
+    'eye-off': 0xe889,
+    'invitation-off': 0xe88a,
+    'visitor-off': 0xe88b,
   },
 } as const;

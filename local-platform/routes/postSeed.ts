@@ -18,6 +18,8 @@ export type Post = {
   isPrivate?: boolean;
   /** The comment that a comment replies to. */
   attached?: number;
+  /** Fields of its record that differ from a plain post's. */
+  more?: object;
   event?: object;
 };
 

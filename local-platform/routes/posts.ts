@@ -1,6 +1,16 @@
 import { type Call, type QueryValue, type Routes, refuse } from '../call.ts';
 import { publish, publishToPeople } from '../live.ts';
-import { findPerson, findSphere, now, type Person, type Sphere, seeded } from '../world.ts';
+import {
+  findOrganization,
+  findPerson,
+  findSphere,
+  now,
+  type Person,
+  type Sphere,
+  seeded,
+} from '../world.ts';
+import { seedLongFeed } from './longFeed.ts';
+import { seedKinds } from './postKinds.ts';
 import { type Attachment, type Post, seedPosts } from './postSeed.ts';
 import { shortRecord } from './profiles.ts';
 import { findReadable } from './spheres.ts';
@@ -11,7 +21,7 @@ const COMMENTS_PER_PAGE = 20;
 
 /** Posts and comments, oldest first: a comment is a post with a parent. */
 const feed = seeded(() => {
-  const posts = seedPosts();
+  const posts = [...seedPosts(), ...seedKinds(), ...seedLongFeed()];
   return { posts, nextId: Math.max(...posts.map(({ id }) => id)) + 1 };
 });
 
@@ -32,9 +42,12 @@ const commentsOf = (post: Post) =>
   newestFirst(feed.posts.filter(({ parent }) => parent === post.id));
 
 export const countNews = ({ external_id }: Sphere, me: Person) =>
-  postsOf(external_id, me)
-    .flatMap((post) => [post, ...commentsOf(post)])
-    .filter((each) => isUnread(each, me)).length;
+  feed.posts.filter(
+    (each) =>
+      each.sphere === external_id &&
+      isUnread(each, me) &&
+      isVisible(findPost(each.parent ?? each.id), me),
+  ).length;
 
 export const lastPostTime = ({ external_id }: Sphere) =>
   feed.posts.findLast(({ sphere }) => sphere === external_id)?.time ?? 0;
@@ -75,6 +88,12 @@ function commentsPage(post: Post, me: Person, lastId?: QueryValue) {
   };
 }
 
+/** Who wrote in the thread last. */
+const lastActive = (post: Post) =>
+  [...new Set([...commentsOf(post), post].map(({ owner }) => owner))]
+    .slice(0, 5)
+    .map((login) => shortRecord(findPerson(login)));
+
 const postRecord = (post: Post, me: Person) => ({
   ...commentRecord(post, me),
   comments: commentsPage(post, me),
@@ -88,7 +107,8 @@ const postRecord = (post: Post, me: Person) => ({
   options: {},
   scheduled_at: null,
   links_disabled: [],
-  last_active: [],
+  last_active: lastActive(post),
+  ...post.more,
 });
 
 const findPost = (id: unknown) =>
@@ -177,12 +197,19 @@ function react({ me, params, body }: Call) {
 }
 
 function listReactions({ me, params, query }: Call) {
-  const details = findVisible(params.id, me)
-    .reactions.filter(({ type }) => query.type === 'ALL' || !query.type || type === query.type)
+  const { reactions, sphere } = findVisible(params.id, me);
+  const { admins, org } = findSphere(sphere);
+  const managers = org ? findOrganization(org).managers : [];
+  const details = reactions
+    .filter(({ type }) => query.type === 'ALL' || !query.type || type === query.type)
     .map(({ login, type, time }) => ({
       type,
       timestamp: time,
-      person: { ...shortRecord(findPerson(login)), org_admin: false, sphere_admin: false },
+      person: {
+        ...shortRecord(findPerson(login)),
+        org_admin: managers.includes(login),
+        sphere_admin: admins.includes(login),
+      },
     }));
   return { reactions: { details }, pagination: { total: details.length } };
 }

@@ -12,7 +12,8 @@ import {
 import { askToJoin } from './joinRequests.ts';
 import { shortRecord } from './profiles.ts';
 
-const isLight = (color: string) => color === '#F2D94E';
+/** The colours too light for text, with their dark forms. */
+const DARK_FORMS: Record<string, string> = { '#F2D94E': '#7A6A10', '#D9822B': '#B45309' };
 
 export function sphereRecord(sphere: Sphere, me: Person) {
   const { external_id, name, description, color, org, kind, family, members, admins } = sphere;
@@ -25,8 +26,8 @@ export function sphereRecord(sphere: Sphere, me: Person) {
     image: sphere.hasPicture ? `/pictures/spheres/${external_id}.png` : '',
     color_hexa: color,
     color_hexa_lighten: color,
-    color_hexa_darken: isLight(color) ? '#7A6A10' : color,
-    color_hexa_ligth: isLight(color),
+    color_hexa_darken: DARK_FORMS[color] ?? color,
+    color_hexa_ligth: color in DARK_FORMS,
     color_hexa_white: false,
     in_staff: isAdmin,
     write_access: members.includes(me.login) && (isAdmin || !sphere.isRestricted),

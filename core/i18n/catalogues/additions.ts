@@ -5,6 +5,7 @@ import type { TranslationTable } from '../translationTable';
 const texts: Record<string, [fr: string, en: string, de: string]> = {
   'common-try-again': ['Réessayer', 'Try again', 'Erneut versuchen'],
   'email-address-add': ['Ajouter cette adresse', 'Add this address', 'Diese Adresse hinzufügen'],
+  'common-unread': ['Non lu', 'Unread', 'Ungelesen'],
   'error-cannot-open-link': [
     'Impossible d’ouvrir le lien.',
     'Cannot open link',
@@ -22,10 +23,12 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
   ],
   'news-count-one': ['{{number}} nouveauté', '{{number}} new item', '{{number}} Neuigkeit'],
   'news-count-other': ['{{number}} nouveautés', '{{number}} new items', '{{number}} Neuigkeiten'],
+  'feed-new-post': ['Nouveau message', 'New post', 'Neuer Beitrag'],
   organization: ['Organisation', 'Organization', 'Organisation'],
   photo: ['Photo', 'Photo', 'Foto'],
   'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
   'picture-number': ['Image {{number}}', 'Picture {{number}}', 'Bild {{number}}'],
+  'reactions-total': ['Réactions : {{total}}', 'Reactions: {{total}}', 'Reaktionen: {{total}}'],
   sphere: ['Sphère', 'Sphere', 'Sphäre'],
   video: ['Vidéo', 'Video', 'Video'],
 };

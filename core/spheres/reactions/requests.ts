@@ -1,5 +1,7 @@
 import { apiPath } from '../../api/apiPath';
+import type { RootState } from '../../store/rootReducer';
 import type { ReactionListType, ReactionType } from '../../tables/reactions';
+import type { TruneEntity } from '../../tables/trunes';
 import type { Thunk } from '../writing';
 
 /** What is reacted to: a post or a comment. */
@@ -43,6 +45,21 @@ export function toggleReaction(
   };
 }
 
+/** The platform's copies of posts, less the reactions that the outbox is still to tell it about. */
+export function keepWaitingReactions(
+  posts: Record<string, TruneEntity> = {},
+  { offline, trunes }: RootState,
+) {
+  const kept = { ...posts };
+  for (const { type, meta } of offline.outbox) {
+    const id = String(meta.offline.commit?.meta?.messageId);
+    const [post, stored] = [posts[id], trunes.byId[id]];
+    if (type === TARGETS.TRUNE.write && post && stored)
+      kept[id] = { ...post, reactions: stored.reactions };
+  }
+  return kept;
+}
+
 export const reactionsLoad = (messageId: number, type: ReactionListType) =>
   `reactions ${messageId} ${type}`;
 
@@ -60,7 +77,11 @@ export function list(
       url: urlOf(target, truneId),
       method: 'GET',
       params: { truneId, type },
-      types: { success: 'ADD_REACTIONS', refresh: { type: 'REACTION_REFRESH_STOP', ...ofList } },
+      types: {
+        success: 'ADD_REACTIONS',
+        noConnection: [],
+        refresh: { type: 'REACTION_REFRESH_STOP', ...ofList },
+      },
       meta: { of: truneId, load: reactionsLoad(truneId, type), type, refresh },
     });
   };

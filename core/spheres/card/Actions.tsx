@@ -1,0 +1,57 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch } from '../../store/hooks';
+import type { TruneEntity } from '../../tables/trunes';
+import { SPACING_M } from '../../theme/theme';
+import { controlLabel } from '../../ui/controlLabel';
+import { copyToClipboard } from '../../ui/copyToClipboard';
+import { KvIcon } from '../../ui/KvIcon';
+import { openRoute } from '../../ui/routes/openRoute';
+import { Touchable } from '../../ui/Touchable';
+import { BlockModalType, ReportTargetType } from '../moderation/targets';
+import { remove } from '../posts';
+import { markMessageAsUnread } from '../readMarks';
+import { useMessageActionMenu } from './useMessageActionMenu';
+
+type Props = { message: TruneEntity; externalId: string; color: string; onTranslate: () => void };
+
+/** The three dots that open a post's menu. */
+export function Actions({ message, externalId, color, onTranslate }: Props) {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { id } = message;
+  const getButtons = useMessageActionMenu(
+    { message, externalId, canWrite: false },
+    {
+      onTranslate,
+      onDelete: () => dispatch(remove(id, externalId)),
+      onMarkAsUnread: () => dispatch(markMessageAsUnread(id, externalId)),
+      onCopyToClipboard: () => copyToClipboard(message.string_original, t),
+      onBlock: () => openRoute(navigation, 'BlockModal', { id, type: BlockModalType.MESSAGE }),
+      onReport: () =>
+        openRoute(navigation, 'ReportModal', { id, reportTarget: ReportTargetType.MESSAGE }),
+    },
+  );
+  return (
+    <Touchable
+      aria-label={controlLabel(t, 'dot-horizontal')}
+      hitSlop={SPACING_M}
+      onPress={() => openRoute(navigation, 'ActionMenuModal', { buttonsData: getButtons() })}
+      style={styles.button}
+    >
+      <KvIcon name="dot-horizontal" size={20} color={color} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  // It reaches the card's edge without making the header higher.
+  button: {
+    marginVertical: -2,
+    marginRight: -SPACING_M,
+    paddingVertical: 12,
+    paddingHorizontal: SPACING_M,
+  },
+});

@@ -1,0 +1,96 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import type { RootState } from '../../store/rootReducer';
+import type { TruneEntity } from '../../tables/trunes';
+import { STATUS_ERROR, STATUS_WAITING_SENDING } from '../../tables/unsentWrites';
+import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, DEFAULT_FONT, SPACING_S } from '../../theme/theme';
+import { KvText } from '../../ui/KvText';
+import { SendingState } from '../../ui/SendingState';
+import { Touchable } from '../../ui/Touchable';
+import { isEnabled, Settings } from '../options';
+import { getAllowedReactions } from '../reactions/kinds';
+import { ReactionsButtons } from '../reactions/ReactionsButtons';
+import { toggleReaction } from '../reactions/requests';
+import { getInStaffSelector, getOptionsSelector } from '../selectors';
+
+type Props = {
+  message: TruneEntity;
+  externalId: string;
+  /** Absent in the thread itself. */
+  goToThread?: () => void;
+};
+
+function offersComment(state: RootState, externalId: string) {
+  const options = getOptionsSelector(state, { externalId });
+  const isForStaff =
+    isEnabled(options, Settings.RESTRICTED) && isEnabled(options, Settings.RESTRICTED_STAFF);
+  return !isForStaff || getInStaffSelector(state, { externalId });
+}
+
+/** A post of which the platform doesn't say whether it may be disliked takes no reaction at all. */
+function allowedOn({ dislike_disabled }: TruneEntity) {
+  if (typeof dislike_disabled !== 'boolean') return [];
+  return getAllowedReactions(dislike_disabled ? ['DISLIKE'] : []);
+}
+
+/** The buttons under a post, or how far its sending has come. */
+export function MessageFooter({ message, externalId, goToThread }: Props) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const mayComment = useAppSelector((state) => offersComment(state, externalId));
+
+  if (message.isTmp) {
+    const hasFailed = message.tmpStatus === STATUS_ERROR;
+    return (
+      <View style={styles.sending}>
+        <SendingState
+          status={message.tmpStatus}
+          style={[styles.state, !hasFailed && styles.waiting]}
+        />
+        {message.tmpStatus === STATUS_WAITING_SENDING && (
+          <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} />
+        )}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.buttons}>
+      <ReactionsButtons
+        allowedReactions={allowedOn(message)}
+        updateReaction={(type) => () => dispatch(toggleReaction('TRUNE', message.id, type))}
+        myReaction={message.reactions?.mine}
+        containerStyle={styles.reactions}
+        fontSize={15}
+      />
+      {goToThread && mayComment && (
+        <Touchable onPress={goToThread} style={styles.comment}>
+          <KvText style={styles.label}>{t('spherePage-comment')}</KvText>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sending: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 6,
+    height: 40,
+  },
+  state: { fontSize: 14, lineHeight: 19, fontFamily: DEFAULT_FONT },
+  waiting: { color: COLOR_GREY_NIGHT },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    minHeight: 45,
+    marginTop: SPACING_S,
+    borderTopWidth: 1,
+    borderColor: COLOR_GREY_SEPARATOR,
+  },
+  reactions: { marginRight: SPACING_S },
+  comment: { height: 44, justifyContent: 'center', marginLeft: 'auto' },
+  label: { fontSize: 15, color: COLOR_GREY_NIGHT },
+});

@@ -1,0 +1,26 @@
+import { getProfile } from '../../profiles/selectors';
+import { useAppSelector } from '../../store/hooks';
+import type { ScreenProps } from '../../ui/routes/useClosing';
+import type { SphereRouteParams } from '../openSphere';
+import { getInStaffSelector, getOptionsSelector } from '../selectors';
+import { userCanWriteNewMessage } from '../text/permissions';
+import { MessagesList } from './MessagesList';
+import { useEntryChecks } from './useEntryChecks';
+import { useFeedHeader } from './useFeedHeader';
+import { useFeedLoading } from './useFeedLoading';
+
+/** A sphere's feed. */
+export function Messages({ route }: ScreenProps<SphereRouteParams>) {
+  const { externalId } = route.params;
+  const canWrite = useAppSelector((state) =>
+    userCanWriteNewMessage(
+      getProfile(state, externalId),
+      getOptionsSelector(state, { externalId }),
+      getInStaffSelector(state, { externalId }),
+    ),
+  );
+  useEntryChecks(externalId);
+  useFeedLoading(externalId);
+  useFeedHeader(externalId, canWrite);
+  return <MessagesList externalId={externalId} canWrite={canWrite} routeKey={route.key} />;
+}

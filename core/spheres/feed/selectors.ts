@@ -1,0 +1,38 @@
+import { shallowEqual } from 'react-redux';
+import { useAppSelector } from '../../store/hooks';
+import type { RootState } from '../../store/rootReducer';
+import { isUnsent, STATUS_ERROR } from '../../tables/unsentWrites';
+import { selectTruneIdsBySphere } from '../selectors';
+
+type Posts = RootState['trunes']['byId'];
+
+const displayed = new WeakMap<number[], { posts: Posts; ids: number[] }>();
+
+/** The posts of a feed that can be drawn. */
+export function selectMessageIdsToDisplay(state: RootState, externalId: string): number[] {
+  const feed = selectTruneIdsBySphere(state, { externalId });
+  const posts = state.trunes.byId;
+  const known = displayed.get(feed);
+  if (known?.posts === posts) return known.ids;
+  const ids = feed.filter((id) => posts[id]?.id && !posts[id].isDeleted);
+  displayed.set(feed, { posts, ids });
+  return ids;
+}
+
+export const useMessageIdsToDisplay = (externalId: string) =>
+  useAppSelector((state) => selectMessageIdsToDisplay(state, externalId), shallowEqual);
+
+/** How many of the user's posts are on their way. One that has failed is so no longer. */
+export const countWaitingPosts = (state: RootState, externalId: string) =>
+  selectMessageIdsToDisplay(state, externalId).filter(
+    (id) => isUnsent(id) && state.trunes.byId[id]?.tmpStatus !== STATUS_ERROR,
+  ).length;
+
+/**
+ * The post that the next page continues: the last of the pages loaded, or the one before it when that
+ * is gone. Before any page, the last stored one; 0 asks for the first page.
+ */
+export function getAnchor(ids: number[], lastTruneId: number): number {
+  if (ids.includes(lastTruneId)) return lastTruneId;
+  return ids.findLast((id) => id > lastTruneId) ?? lastTruneId;
+}

@@ -1,0 +1,114 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { getErrorMessage } from '../../api/errorMessages';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { JoinTypeRequest } from '../../orgs/joinTypes';
+import { fetchRoles } from '../../orgs/requests';
+import { findCharterByEntity, getChartersSelector, noticesActions } from '../../session/notices';
+import { useAppSelector, useAppStore } from '../../store/hooks';
+import { getThemeColor } from '../../tables/sphereColor';
+import { clearErrorAction, getError } from '../../tables/ui';
+import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
+import { openRoute } from '../../ui/routes/openRoute';
+import { useMount } from '../../ui/useMount';
+import { fetchRights } from '../requests';
+import {
+  getHasOrgSelector,
+  getOrgIdSelector,
+  getRightsSelector,
+  getSphereSelector,
+} from '../selectors';
+import { getType, LABELS } from '../sphereType';
+
+/** Whether the user may see the sphere at all: a charter, a public sphere to join, a refusal. */
+export function useEntryChecks(externalId: string) {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const { dispatch, getState } = useAppStore();
+  const source = { externalId };
+  const errorNames = [`FETCH_SPHERE_${externalId}`, `FETCH_FLUX_${externalId}`];
+  const isMember = useAppSelector((state) =>
+    getRightsSelector(state, source).default?.includes('MEMBER'),
+  );
+  const isPublic = useAppSelector((state) => getSphereSelector(state, source)?.is_public);
+  const orgId = useAppSelector(
+    (state) => getHasOrgSelector(state, source) && getOrgIdSelector(state, source),
+  );
+  const charter = useAppSelector((state) =>
+    findCharterByEntity(externalId, getChartersSelector(state)),
+  );
+  const refusal = useAppSelector(({ ui }) => getError(ui, errorNames)?.message);
+  const leave = () => navigation.goBack();
+
+  useMount(() => {
+    const forgetErrors = () => {
+      for (const name of errorNames) dispatch(clearErrorAction(name));
+    };
+    // An app that was killed on this screen has saved them.
+    forgetErrors();
+    return forgetErrors;
+  });
+
+  useEffect(() => {
+    if (isMember) dispatch(noticesActions.getNotice());
+  }, [isMember, dispatch]);
+
+  useEffect(() => {
+    if (orgId) dispatch(fetchRoles(orgId));
+  }, [orgId, dispatch]);
+
+  const showCharter = useEffectEvent((charteId: number | string) => {
+    const type = charter?.entity_type ?? '';
+    openRoute(navigation, 'CharterModal', { charteId, id: externalId, type, afterLater: leave });
+  });
+  const charterId = charter?.id;
+  useEffect(() => {
+    if (charterId !== undefined) showCharter(charterId);
+  }, [charterId]);
+
+  const offerToJoin = useEffectEvent(() => {
+    const sphere = getSphereSelector(getState(), source);
+    if (!sphere) return;
+    openRoute(navigation, 'JoinPublicSphereModal', {
+      sphere: { ...sphere, type: LABELS.PUBLIC },
+      afterAccept: () => dispatch(fetchRights(externalId)),
+    });
+  });
+  useEffect(() => {
+    if (isMember === false && isPublic) offerToJoin();
+  }, [isMember, isPublic]);
+
+  const tellRefusal = useEffectEvent((message: string) => {
+    if (!getError(getState().ui, errorNames)) return;
+    const sphere = getSphereSelector(getState(), source);
+    if (message === 'error-no-permission' && sphere) {
+      const { name, description, image: logo } = sphere;
+      openRoute(navigation, 'JoinNetworkRequest', {
+        item: {
+          id: externalId,
+          name,
+          description,
+          logo,
+          type: getType(sphere),
+          color: getThemeColor(sphere),
+        },
+        type: JoinTypeRequest.SPHERE_REQUEST,
+        afterSendRequest: leave,
+      });
+    } else if (message === 'error-doesnt-exist') {
+      openRoute(navigation, 'AlertModal', {
+        type: 'ERROR',
+        message: t(`spherePage-${message}`),
+        onPress: leave,
+      });
+    } else {
+      DropDownHolder.showErrorMessage(
+        t('error-interjection-default'),
+        getErrorMessage({ message }, t),
+      );
+    }
+  });
+  useEffect(() => {
+    if (refusal) tellRefusal(refusal);
+  }, [refusal]);
+}
