@@ -29,7 +29,7 @@ export function loadAccount() {
 }
 
 type Actions = typeof accountV2Actions;
-type ChangeName = Exclude<keyof Actions, 'accountGet' | 'errorCleared'>;
+type ChangeName = Exclude<keyof Actions, 'accountGet'>;
 
 /** Sends one of the record's changes with a token that lasts, and throws its failure. */
 export function changeAccount<Name extends ChangeName>(

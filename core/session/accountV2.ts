@@ -113,9 +113,6 @@ const slice = createAppSlice({
   name: 'accountV2',
   initialState,
   reducers: (create) => ({
-    errorCleared: create.reducer((state) => {
-      delete state.error;
-    }),
     accountGet: create.asyncThunk(
       accountTask(async (accessToken, _: undefined) => {
         const account = await RestApi.me.account.get({ accessToken });
