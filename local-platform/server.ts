@@ -34,9 +34,11 @@ import { organizationRoutes } from './routes/organizations.ts';
 import { pictureRoutes } from './routes/pictures.ts';
 import { postRoutes } from './routes/posts.ts';
 import { profileRoutes } from './routes/profiles.ts';
+import { roleRoutes } from './routes/roles.ts';
 import { signInRoutes } from './routes/signIn.ts';
 import { sphereRoutes } from './routes/spheres.ts';
 import { uploadedFileRoutes, uploadRoutes } from './routes/uploads.ts';
+import { webPages } from './routes/webPages.ts';
 import { findLogin } from './sessions.ts';
 import { findPerson, type Person } from './world.ts';
 
@@ -58,6 +60,7 @@ const routes: Routes = {
   ...organizationRoutes,
   ...postRoutes,
   ...profileRoutes,
+  ...roleRoutes,
   ...sphereRoutes,
   ...uploadRoutes,
 };
@@ -73,6 +76,7 @@ const pages: Routes = {
   ...oauthRoutes,
   ...pictureRoutes,
   ...uploadedFileRoutes,
+  ...webPages,
 };
 
 /** The word and code that end a session in the app. */

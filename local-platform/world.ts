@@ -1,4 +1,5 @@
 import { refuse } from './call.ts';
+import { CROWD } from './crowd.ts';
 
 const resets: (() => void)[] = [];
 const allData: object[] = [];
@@ -92,6 +93,8 @@ export type Sphere = {
   isRestricted?: boolean;
   /** Whoever accepts an invitation waits for an administrator. */
   hasValidation?: boolean;
+  /** Where it differs from other spheres. */
+  options?: Record<string, { enabled: boolean; details?: string }>;
 };
 
 const person = (
@@ -136,9 +139,23 @@ const people = (): Person[] => [
   person('rosa', 'Rosa', 'Pinto', 'FEMALE', ''),
   person('emil', 'Emil', 'Novak', 'NO_GENDER', ''),
   person('gwen', 'Gwen', 'Davies', 'FEMALE', '', { language: 'english' }),
+  ...CROWD.map(({ login, firstname, lastname }) =>
+    person(login, firstname, lastname, 'NO_GENDER', ''),
+  ),
 ];
 
-const INSIDE = ['lea', 'sam', 'mina', 'ines', 'tom', 'nora', 'paul', 'lucie', 'kofi'];
+const INSIDE = [
+  'lea',
+  'sam',
+  'mina',
+  'ines',
+  'tom',
+  'nora',
+  'paul',
+  'lucie',
+  'kofi',
+  ...CROWD.map(({ login }) => login),
+];
 
 const community = (
   id: number,
@@ -229,6 +246,7 @@ const spheres = (): Sphere[] => [
     family: 'Vie du réseau',
     members: ['lea', 'mina', 'ines', 'nora', 'lucie', 'kofi'],
     admins: ['lea', 'nora'],
+    options: { VISIOSPHERE: { enabled: true, details: 'bbb' } },
   },
   {
     external_id: 'ecoles',
@@ -253,6 +271,7 @@ const spheres = (): Sphere[] => [
     kind: 'open',
     members: ['lea', 'mina', 'tom', 'paul', 'kofi'],
     admins: ['mina'],
+    options: { VISIOSPHERE: { enabled: true, details: 'whereby' } },
   },
   {
     external_id: 'lisbonne',
@@ -335,6 +354,12 @@ const spheres = (): Sphere[] => [
     hasPicture: true,
     members: ['lea', 'paul', 'lucie', 'sam', 'kofi'],
     admins: ['paul'],
+    options: {
+      SHOW_HISTORY: { enabled: false },
+      SHOW_LIST_MEMBERS: { enabled: false },
+      VISIOSPHERE: { enabled: true, details: 'glowbl' },
+      BOX: { enabled: false },
+    },
   },
 ];
 

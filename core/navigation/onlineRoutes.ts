@@ -7,6 +7,10 @@ import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { SelectorList } from '../search/SelectorList';
+import { JoinNetworkModal } from '../spheres/joining/JoinNetworkModal';
+import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
+import { BlockModal } from '../spheres/moderation/BlockModal';
+import { ReportModal } from '../spheres/moderation/ReportModal';
 import { ReactionModal } from '../spheres/reactions/ReactionModal';
 import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
@@ -106,8 +110,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   DiscussionActionMenuModal: route(NotThereYet, [quickDialog]),
   SelectMenuModal: route(SelectMenuModal, [quickDialog]),
   SphereResumeModal: route(NotThereYet, [dialog]),
-  ReportModal: route(NotThereYet, [dialog]),
-  BlockModal: route(NotThereYet, [dialog]),
+  ReportModal: route(ReportModal, [dialog]),
+  BlockModal: route(BlockModal, [dialog]),
   MiniProfileModal: route(NotThereYet, [dialog]),
   ReactionModal: route(ReactionModal, [dialog]),
   RepliersModal: route(RepliersModal, [dialog]),
@@ -120,9 +124,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   EventDetailsModal: route(NotThereYet, [dialog]),
   AlertModal: route(Alert, [dialog]),
   CharterModal: route(Charter, [dialog]),
-  JoinNetworkRequest: route(NotThereYet, [dialog]),
-  SpherePickerModal: route(NotThereYet, [dialog]),
-  JoinPublicSphereModal: route(NotThereYet, [dialog]),
+  JoinNetworkRequest: route(JoinNetworkModal, [dialog]),
+  JoinPublicSphereModal: route(JoinPublicSphere, [dialog]),
   MoreInfoModal: route(NotThereYet, [dialog]),
   CancelProfileEditionModal: route(CancelProfileEdition, [dialog]),
   ValidationModal: route(ValidationModal, [dialog]),

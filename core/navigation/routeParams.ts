@@ -7,6 +7,8 @@ import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { SelectorListParams } from '../search/SelectorList';
+import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetworkModal';
+import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { ReactionModalRouteParams } from '../spheres/reactions/ReactionModal';
@@ -101,14 +103,8 @@ export type OnlineRoutes = {
   EventDetailsModal: { id: number; externalId: string; color: string; sphereName: string };
   AlertModal: AlertModalRouteParams;
   CharterModal: CharterModalRouteParams;
-  JoinNetworkRequest: {
-    item: object;
-    type: string;
-    afterSendRequest?: () => void;
-    required?: boolean;
-  };
-  SpherePickerModal: { title: string; values: object[]; onPress: (key: string) => void };
-  JoinPublicSphereModal: { sphere: object; afterAccept: () => void };
+  JoinNetworkRequest: JoinNetworkRequestRouteParams;
+  JoinPublicSphereModal: JoinPublicSphereModalRouteParams;
   MoreInfoModal: { i18nTitle: string; i18nDesc: string; imageName: string };
   CancelProfileEditionModal: AbandonChangesRouteParams;
   ValidationModal: ValidationModalRouteParams;

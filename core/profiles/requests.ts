@@ -1,25 +1,6 @@
 import { apiPath } from '../api/apiPath';
-import { bearer } from '../api/appRequestHeaders';
-import { callApi } from '../api/callApi';
 import { type ApiCallAction, getDefaultTypes, redirect } from '../api/requestActions';
-import type { Translate } from '../i18n/TranslationProvider';
-import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { DEFAULT_PROFILE, miniProfileId } from './selectors';
-
-/** Reports a person to the platform's moderators, and tells the user whether it arrived. */
-export async function reportProfile(
-  t: Translate,
-  login: string,
-  message = '',
-  accessToken: string | null = null,
-) {
-  const { error } = await callApi('/person/report', { login, message }, bearer(accessToken));
-  if (error) {
-    DropDownHolder.showErrorMessage(t('error-interjection-default'), t('report-failed'));
-    throw new Error(error.message);
-  }
-  DropDownHolder.showSuccessMessage(t('report-success'));
-}
 
 /** The name under which `useLoad` tells how the load of a mini profile stands. */
 export const miniProfileLoad = (id: string) => `profile ${id}`;

@@ -3,16 +3,18 @@ import { useNavigation } from '@react-navigation/native';
 import type { FunctionComponent } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppSelector } from '../store/hooks';
-import { EmptyComponent } from '../ui/EmptyComponent';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { tabBar } from '../ui/routes/tabBar';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Messages } from './feed/Messages';
+import { MemberList } from './members/MemberList';
 import type { SphereRouteParams, SphereTabsParams } from './openSphere';
 import { SphereHeader } from './SphereHeader';
 import { getNewsSelector } from './selectors';
+import { SphereSettingsScreen } from './settings/SphereSettingsScreen';
+import { SphereTools } from './tools/SphereTools';
 import { useSphereColor } from './useSphereColor';
 
 const Tab = createBottomTabNavigator<Record<SphereTabsParams['screen'], SphereRouteParams>>();
@@ -25,14 +27,11 @@ type SphereTab = {
   icon: IconName;
 };
 
-const Placeholder = () => <EmptyComponent />;
-
 const TABS: SphereTab[] = [
   { name: 'Messages', screen: Messages, label: 'messages', icon: 'post' },
-
-  { name: 'Members', screen: Placeholder, label: 'sphereNav-just-members', icon: 'members' },
-  { name: 'Tools', screen: Placeholder, label: 'sphereTools-menu', icon: 'tools-box' },
-  { name: 'Settings', screen: Placeholder, label: 'accountNav-parameters', icon: 'cog-o' },
+  { name: 'Members', screen: MemberList, label: 'sphereNav-just-members', icon: 'members' },
+  { name: 'Tools', screen: SphereTools, label: 'sphereTools-menu', icon: 'tools-box' },
+  { name: 'Settings', screen: SphereSettingsScreen, label: 'accountNav-parameters', icon: 'cog-o' },
 ];
 
 export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {

@@ -23,6 +23,7 @@ export type MembersState = {
 
 export type MembersActions = {
   MEMBERS_LOADING_START: object;
+  MEMBERS_LOADING_ERROR: object;
   ADD_MEMBERS: {
     payload?: { data: SphereMember[]; pagination: { total: number } };
     meta?: { currentPage?: number };
@@ -46,16 +47,20 @@ export const members = createTable<MembersState, MembersActions>(
   initialMembers,
   {
     MEMBERS_LOADING_START: (state) => patch(state, { loaded: false }),
+    MEMBERS_LOADING_ERROR: (state) => patch(state, { loaded: true }),
     ADD_MEMBERS: (state, { payload, meta }) => {
       if (!payload?.data) return patch(state, { loaded: true, loadMore: false });
       const data = appendNew(state.data, payload.data, ({ login }) => login);
       const { total } = payload.pagination;
+      const page = meta?.currentPage ?? state.currentPage;
+      // A page that is asked for again may well bring nobody new.
+      const isLast = page > state.currentPage && data.length === state.data.length;
       return patch(state, {
         data,
         loaded: true,
-        loadMore: canLoadMore(total, data.length),
+        loadMore: !isLast && canLoadMore(total, data.length),
         total,
-        currentPage: meta?.currentPage ?? state.currentPage,
+        currentPage: Math.max(page, state.currentPage),
       });
     },
     MEMBER_REFRESH_START: (state) => patch(state, { refresh: true }),

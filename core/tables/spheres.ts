@@ -69,6 +69,7 @@ export type SpheresActions = {
   CREATE_SPHERE: { externalId: string; sphere: Partial<SphereEntity> };
   FETCH_SPHERE_ADMINS_START: object;
   FETCH_SPHERE_ADMINS_SUCCESS: object;
+  FETCH_SPHERE_ADMINS_ERROR: object;
   ADD_SPHERE_ADMINS: { payload: { data: SphereAdmin[] }; meta: { externalId: string } };
   SPHERE_RIGHTS_SUCCESS: { payload: SphereEntity['rights']; meta: { externalId: string } };
   FETCH_SPHERE_SUCCESS: { payload: Partial<SphereEntity>; meta: { id: string } };
@@ -122,6 +123,7 @@ export const spheres = createTable<SpheresState, SpheresActions>(
 
     FETCH_SPHERE_ADMINS_START: (table) => patch(table, { isFetchingAdmins: true }),
     FETCH_SPHERE_ADMINS_SUCCESS: (table) => patch(table, { isFetchingAdmins: false }),
+    FETCH_SPHERE_ADMINS_ERROR: (table) => patch(table, { isFetchingAdmins: false }),
     ADD_SPHERE_ADMINS: (table, { payload, meta }) =>
       patchSphere(table, meta.externalId, { admins: payload.data }),
     SPHERE_RIGHTS_SUCCESS: (table, { payload, meta }) =>

@@ -65,8 +65,6 @@ export const organizationRoutes: Routes = {
   'GET /organizations/:id': ({ me, params }) =>
     organizationRecord(findOrganization(params.id ?? ''), me),
 
-  'GET /organizations/:id/roles': () => ({ roles: [] }),
-
   'POST /organizations/:id/join': ({ me, params }) => {
     const organization = findOrganization(params.id ?? '');
     if (!organization.isOpen && !organization.members.includes(me.login)) {

@@ -274,7 +274,8 @@ export const postRoutes: Routes = {
   'DELETE /comments/:id/reactions': react,
 
   'POST /messages/:id/translate': ({ me, params }) => {
-    const { text, translation } = findVisible(params.id, me);
+    const { text, translation, owner } = findVisible(params.id, me);
+    if (owner === 'paul') refuse('owner-hasnt-give-consent-deepl');
     return { translations: [{ text: translation ?? text, isSameLang: !translation }] };
   },
 

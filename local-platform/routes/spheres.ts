@@ -11,6 +11,7 @@ import {
 } from '../world.ts';
 import { askToJoin } from './joinRequests.ts';
 import { shortRecord } from './profiles.ts';
+import { rolesOf } from './roles.ts';
 
 /** The colours too light for text, with their dark forms. */
 const DARK_FORMS: Record<string, string> = { '#F2D94E': '#7A6A10', '#D9822B': '#B45309' };
@@ -67,18 +68,21 @@ const rights = ({ members, admins }: Sphere, login: string) =>
   ].filter(Boolean);
 
 const memberRecord = (sphere: Sphere) => (login: string) => {
-  const { avatar, firstname, lastname } = findPerson(login);
-  const isManager = sphere.org && findOrganization(sphere.org).managers.includes(login);
+  const person = findPerson(login);
+  const { avatar, firstname, lastname } = person;
+  const organization = sphere.org ? findOrganization(sphere.org) : undefined;
+  const isManager = organization?.managers.includes(login);
   return {
     avatar,
     login,
     firstname,
     lastname,
+    macaron_role: (organization && rolesOf(person, organization)[0]) ?? null,
     rights: { sphere: rights(sphere, login), organization: [isManager ? 'MANAGER' : 'MEMBER'] },
   };
 };
 
-const options = ({ isRestricted = false, org }: Sphere) => ({
+const options = ({ isRestricted = false, org, options: own }: Sphere) => ({
   SHOW_HISTORY: { enabled: true },
   EVERYONE_CAN_INVITE: { enabled: false },
   ALLOW_VISITORS: { enabled: org !== undefined },
@@ -87,6 +91,7 @@ const options = ({ isRestricted = false, org }: Sphere) => ({
   SHOW_LIST_MEMBERS: { enabled: true },
   AGENDA: { enabled: true },
   BOX: { enabled: true },
+  ...own,
 });
 
 const DEFAULT_PAGE = 25;

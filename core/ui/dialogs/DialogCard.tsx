@@ -1,12 +1,24 @@
 import type { ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import {
+  COLOR_GREY_NIGHT,
   COLOR_KELVARO_INDIGO,
   COLOR_WHITE_DEFAULT,
   FONT_REGULAR,
   SPACING_L,
 } from '../../theme/theme';
+import { controlLabel } from '../controlLabel';
+import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
+import { Touchable } from '../Touchable';
 
 type Props = {
   children?: ReactNode;
@@ -14,11 +26,14 @@ type Props = {
   footer?: ReactNode;
   /** Presses on the card reach the backdrop. */
   isPressedThrough?: boolean;
+  /** Puts a cross into its corner. */
+  onClose?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The white card of a centred dialog. */
-export function DialogCard({ children, footer, isPressedThrough = false, style }: Props) {
+export function DialogCard({ children, footer, isPressedThrough = false, onClose, style }: Props) {
+  const { t } = useTranslationContext();
   return (
     <View style={[styles.card, style]} onStartShouldSetResponder={() => !isPressedThrough}>
       <ScrollView
@@ -29,13 +44,20 @@ export function DialogCard({ children, footer, isPressedThrough = false, style }
         {children}
       </ScrollView>
       {footer}
+      {onClose && (
+        <Touchable aria-label={controlLabel(t, 'close')} onPress={onClose} style={styles.cross}>
+          <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
+        </Touchable>
+      )}
     </View>
   );
 }
 
-export function DialogTitle({ children }: { children: string }) {
+type TitleProps = { children: string; style?: StyleProp<TextStyle> };
+
+export function DialogTitle({ children, style }: TitleProps) {
   return (
-    <KvText role="heading" style={styles.title}>
+    <KvText role="heading" style={[styles.title, style]}>
       {children}
     </KvText>
   );
@@ -54,6 +76,7 @@ const styles = StyleSheet.create({
     gap: SPACING_L,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
+  cross: { position: 'absolute', top: 0, right: 0, padding: 14 },
   body: { flexGrow: 0, flexShrink: 1 },
   title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
   text: { fontSize: 15, lineHeight: 20, fontFamily: FONT_REGULAR },
