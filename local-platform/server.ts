@@ -31,6 +31,9 @@ import { meetingPages, meetingRoutes } from './routes/meetings.ts';
 import { mentionRoutes } from './routes/mentions.ts';
 import { oauthRoutes } from './routes/oauth.ts';
 import { organizationRoutes } from './routes/organizations.ts';
+import { badgeRoutes } from './routes/people/badges.ts';
+import { contactRoutes } from './routes/people/contacts.ts';
+import { ownProfileRoutes } from './routes/people/ownProfiles.ts';
 import { pictureRoutes } from './routes/pictures.ts';
 import { postRoutes } from './routes/posts.ts';
 import { profileRoutes } from './routes/profiles.ts';
@@ -50,7 +53,9 @@ const routes: Routes = {
   ...accountRoutes,
   ...admissionRoutes,
   ...articleRoutes,
+  ...badgeRoutes,
   ...charterRoutes,
+  ...contactRoutes,
   ...deviceRoutes,
   ...homeRoutes,
   ...invitationRoutes,
@@ -58,6 +63,7 @@ const routes: Routes = {
   ...meetingRoutes,
   ...mentionRoutes,
   ...organizationRoutes,
+  ...ownProfileRoutes,
   ...postRoutes,
   ...profileRoutes,
   ...roleRoutes,

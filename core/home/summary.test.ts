@@ -1,7 +1,7 @@
 import type { FeatureName } from '../config/appConfig';
+import { normalizeSummary } from '../orgs/summary';
 import { createAppStore } from '../store/store';
 import type { SphereEntity } from '../tables/spheres';
-import { normalizeSummary } from './requests';
 import {
   getAllSpheresActiveSelector,
   getOrgsFormattedWithSpheresSelector,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { NEWS } from '../orgs/summary';
 import { useLoad } from '../store/useLoad';
-import { NEWS } from './requests';
 
 const PATIENCE_MS = 1000;
 

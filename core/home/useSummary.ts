@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { loadIdentity } from '../account/loadIdentity';
 import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
+import { getSummary, REFRESH_SUMMARY } from '../orgs/summary';
 import {
   accountActions,
   type PendingRequestEntity,
@@ -13,7 +14,6 @@ import { noticesActions } from '../session/notices';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { checkIfRefreshing } from '../tables/ui';
 import { openRoute } from '../ui/routes/openRoute';
-import { getSummary, REFRESH_SUMMARY } from './requests';
 
 /** How the home's data are loaded, and whether they are on their way. */
 export function useSummary() {

@@ -8,8 +8,11 @@ import { PersonalInformations } from '../account/identity/PersonalInformations';
 import { MyAccount } from '../account/MyAccount';
 import { EmailFrequencyAccount } from '../account/notifications/EmailFrequencyAccount';
 import { Notifications } from '../account/notifications/Notifications';
+import { Followers } from '../profiles/contacts/Followers';
+import { AddProfile } from '../profiles/own/AddProfile';
+import { EditProfile } from '../profiles/own/EditProfile';
+import { MyProfiles } from '../profiles/own/MyProfiles';
 import { back, baseHeader, compactHomeHeader } from '../ui/routes/routeOptions';
-import { NotThereYet } from './NotThereYet';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen names its own record
 type Screen = ComponentType<any>;
@@ -38,8 +41,8 @@ export const accountRoutes: Record<string, AccountRoute> = {
   Notifications: [Notifications, settingsPage, 'homeNav-notifications'],
   EmailFrequencyAccount: [EmailFrequencyAccount, settingsPage, 'email-frequency'],
 
-  MyProfiles: [NotThereYet, profilePage, 'my-profiles'],
-  AddProfile: [NotThereYet, profilePage],
-  EditProfile: [NotThereYet, profilePage, 'my-profiles'],
-  Followers: [NotThereYet, settingsPage, 'homeNav-followers'],
+  MyProfiles: [MyProfiles, profilePage, 'my-profiles'],
+  AddProfile: [AddProfile, profilePage],
+  EditProfile: [EditProfile, profilePage, 'my-profiles'],
+  Followers: [Followers, settingsPage, 'homeNav-followers'],
 };

@@ -6,6 +6,8 @@ import { RepliersModal } from '../events/RepliersModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
+import { MiniProfileModal } from '../profiles/MiniProfileModal';
+import { Profile } from '../profiles/person/Profile';
 import { SelectorList } from '../search/SelectorList';
 import { JoinNetworkModal } from '../spheres/joining/JoinNetworkModal';
 import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
@@ -83,7 +85,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
   Article: route(NotThereYet, sphereScreen, 'article'),
   SelectContacts: route(NotThereYet, [card, baseHeader, back]),
-  Profile: route(NotThereYet, [modal]),
+  Profile: route(Profile, [modal]),
   Onboarding: route(Onboarding, [fullScreenModal]),
   NetworkColorPickerModal: route(NotThereYet, [modal]),
   SearchGifs: route(SearchGifs, [modal, sphereHeader], 'common-attach-gif'),
@@ -94,7 +96,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     [modal, baseHeader, closeCross],
     'discussions-edit-topic-title',
   ),
-  SelectorList: route(SelectorList, [modal, baseHeader]),
+  SelectorList: route(SelectorList, [modal, compactBaseHeader]),
   SearchSelectorList: route(NotThereYet, [modal, baseHeader]),
   SphereTypeChoice: wizardStep,
   NewIsolatedSphere: wizardStep,
@@ -112,7 +114,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   SphereResumeModal: route(NotThereYet, [dialog]),
   ReportModal: route(ReportModal, [dialog]),
   BlockModal: route(BlockModal, [dialog]),
-  MiniProfileModal: route(NotThereYet, [dialog]),
+  MiniProfileModal: route(MiniProfileModal, [dialog]),
   ReactionModal: route(ReactionModal, [dialog]),
   RepliersModal: route(RepliersModal, [dialog]),
   BookEventModal: route(NotThereYet, [dialog]),

@@ -5,7 +5,9 @@ import type { RepliersRouteParams } from '../events/RepliersModal';
 import type { SupportFormRouteParams } from '../home/SupportModal';
 import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { ArticleRouteParams } from '../orgs/openArticle';
+import type { MiniProfileRouteParams } from '../profiles/MiniProfileModal';
 import type { ProfileRouteParams } from '../profiles/openProfile';
+import type { EditProfileRouteParams } from '../profiles/own/EditProfile';
 import type { SelectorListParams } from '../search/SelectorList';
 import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetworkModal';
 import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
@@ -91,7 +93,7 @@ export type OnlineRoutes = {
   SphereResumeModal: Sphere & { checkForCharter?: () => void };
   ReportModal: ReportModalRouteParams;
   BlockModal: BlockModalRouteParams;
-  MiniProfileModal: { login: string; orgId?: number };
+  MiniProfileModal: MiniProfileRouteParams;
   ReactionModal: ReactionModalRouteParams;
   RepliersModal: RepliersRouteParams;
   BookEventModal: { remainingPlaces: number; accept: (places: number) => void };
@@ -134,7 +136,7 @@ type AccountRoutes = {
   EmailFrequencyAccount: undefined;
   MyProfiles: undefined;
   AddProfile: undefined;
-  EditProfile: object;
+  EditProfile: EditProfileRouteParams;
   Followers: undefined;
 };
 

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import { disconnect, initMqtt } from '../api/liveUpdates';
 import { useConfigContext } from '../config/ConfigProvider';
-import { getNotifications } from '../home/requests';
+import { getNotifications } from '../orgs/summary';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { manage, mqttError, mqttSuccess } from './liveEvents';

@@ -1,3 +1,4 @@
+import type { IconName } from '../ui/KvIcon';
 import { type Opener, openRoute } from '../ui/routes/openRoute';
 
 export const SPHERE_PROFILE = 'SPHERE_PROFILE';
@@ -6,12 +7,10 @@ export const PUBLIC_PROFILE = 'PUBLIC_PROFILE';
 
 export type ProfileContext = typeof SPHERE_PROFILE | typeof ORG_PROFILE | typeof PUBLIC_PROFILE;
 
-/** An entry that the opener adds to the profile's menu. The profile closes when it is carried out. */
+/** An entry that the opener adds to the profile's menu. It asks first, and closes the profile. */
 export type ProfileAction = {
   name: string;
-  icon: string;
-  /** Asked first. */
-  question: string;
+  icon: IconName;
   onPress: () => void;
 };
 

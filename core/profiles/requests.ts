@@ -2,24 +2,22 @@ import { apiPath } from '../api/apiPath';
 import { type ApiCallAction, getDefaultTypes, redirect } from '../api/requestActions';
 import { DEFAULT_PROFILE, miniProfileId } from './selectors';
 
-/** The name under which `useLoad` tells how the load of a mini profile stands. */
-export const miniProfileLoad = (id: string) => `profile ${id}`;
-
 /** With `normalize` the answer goes among the user's own profiles, else among other people's. */
 function loadMiniProfile(
   url: string,
   person: string,
   context: string | number,
   normalize: boolean,
-): ApiCallAction {
-  const id = String(context);
+): ApiCallAction & { meta: { id: string; of: string; load: string } } {
+  // The platform answers a sphere without id with the public profile.
+  const id = String(context) || DEFAULT_PROFILE;
   const of = miniProfileId(person, id);
   const { start, success, error } = getDefaultTypes('FETCH_MINI_PROFILE');
   return {
     url,
     method: 'GET',
     types: { start, error, success: normalize ? [] : success },
-    meta: { id, of, load: miniProfileLoad(of), ...(normalize && { normalize: normalizeProfiles }) },
+    meta: { id, of, load: `profile ${of}`, ...(normalize && { normalize: normalizeProfiles }) },
   };
 }
 

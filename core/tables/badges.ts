@@ -1,55 +1,31 @@
-import type { ApiErrorBody } from '../api/errors';
-import { appendNew, canLoadMore, createTable, patch } from './entityTable';
+import { appendNew, canLoadMore, createTable } from './entityTable';
 
 export type PersonBadge = { id: number; name: string; img: string };
 
-/** The badges of the person whose profile is open. */
+/** The badges of a person whose profile is open. */
 export type BadgesState = {
   data: PersonBadge[];
-  isLoading: boolean;
-  refresh: boolean;
   loadMore: boolean;
-  error: ApiErrorBody | null;
   /** Where the next page starts. */
   lastId: number;
 };
 
 export type BadgesActions = {
-  LIST_BADGES_START: object;
   LIST_BADGES_SUCCESS: {
     payload: { badges: PersonBadge[]; pagination: { total: number; lastId: number } };
+    meta: { isFirstPage: boolean };
   };
-  LIST_BADGES_ERROR: { payload: ApiErrorBody };
-  CLEAR_ERROR: object;
   RESET_BADGES: object;
 };
 
-export const initialBadges: BadgesState = {
-  data: [],
-  isLoading: false,
-  refresh: false,
-  loadMore: false,
-  error: null,
-  lastId: 0,
-};
+export const initialBadges: BadgesState = { data: [], loadMore: false, lastId: 0 };
 
-export const badges = createTable<BadgesState, BadgesActions>(
-  initialBadges,
-  {
-    LIST_BADGES_START: (state) => patch(state, { isLoading: true }),
-    LIST_BADGES_SUCCESS: (state, { payload }) => {
-      const { total, lastId } = payload.pagination;
-      return patch(state, {
-        data: appendNew(state.data, payload.badges, ({ id }) => id),
-        isLoading: false,
-        loadMore: canLoadMore(total, lastId),
-        error: null,
-        lastId,
-      });
-    },
-    LIST_BADGES_ERROR: (state, { payload }) => patch(state, { isLoading: false, error: payload }),
-    CLEAR_ERROR: (state) => patch(state, { error: null }),
-    RESET_BADGES: () => initialBadges,
+export const badges = createTable<BadgesState, BadgesActions>(initialBadges, {
+  LIST_BADGES_SUCCESS: (state, { payload, meta }) => {
+    const { total, lastId } = payload.pagination;
+    const held = meta.isFirstPage ? [] : state.data;
+    const data = appendNew(held, payload.badges, ({ id }) => id);
+    return { data, loadMore: data !== held && canLoadMore(total, lastId), lastId };
   },
-  { isLoading: false },
-);
+  RESET_BADGES: () => initialBadges,
+});

@@ -7,22 +7,24 @@ test('a page of badges adds the new ones, until there are no more', () => {
   const page = (lastId: number, ...ids: number[]) => ({
     type: 'LIST_BADGES_SUCCESS',
     payload: { badges: ids.map((id) => ({ id })), pagination: { total: 12, lastId } },
+    meta: { isFirstPage: lastId === 10 },
   });
   const first = badges(initialBadges, page(10, 1, 2, 2));
   expect(first).toMatchObject({ data: [{ id: 1 }, { id: 2 }], loadMore: true, lastId: 10 });
   const second = badges(first, page(12, 2, 3));
   expect(second).toMatchObject({ data: [{ id: 1 }, { id: 2 }, { id: 3 }], loadMore: false });
+  expect(badges(first, page(11, 2)).loadMore).toBe(false);
 });
 
-test('a contact is one person under all logins', () => {
-  const list = (...payload: object[]) => ({ type: 'FETCH_FOLLOWERS_SUCCESS', payload });
-  const ann = { login: 'ann', aliases: ['ann2'] };
-  const first = followers(initialFollowers, list(ann, { login: 'bob' }));
-  const removed = { type: 'REMOVE_FROM_FOLLOWERS_SUCCESS', meta: { login: 'ann2' } };
-  expect(followers(first, removed).data).toEqual(first.data);
-  const second = followers(first, list({ login: 'ann2' }, { login: 'cid' }));
-  expect(second.data).toEqual([{ login: 'ann2' }, { login: 'bob' }, { login: 'cid' }]);
-  expect(followers(second, removed).data).toEqual([{ login: 'bob' }, { login: 'cid' }]);
+test('a new list of contacts replaces the old one, and keeps the records that are the same', () => {
+  const list = (...logins: string[]) => ({
+    type: 'FETCH_FOLLOWERS_SUCCESS',
+    payload: logins.map((login) => ({ login })),
+  });
+  const first = followers(initialFollowers, list('ann', 'bob'));
+  const second = followers(first, list('bob', 'cid', 'bob'));
+  expect(second.data).toEqual([{ login: 'bob' }, { login: 'cid' }]);
+  expect(second.data[0]).toBe(first.data[1]);
 });
 
 test('an own profile is replaced whole, and listed once', () => {

@@ -82,10 +82,11 @@ export function mergeProfileItemData(
   incoming: ProfileItem[] = [],
   stored: ProfileItem[] = [],
 ): ProfileItem[] {
-  return incoming.map((item) => {
-    const held = findSame(stored, item);
-    return held ? mergeItem(item, held) : item;
+  const known = stored.flatMap((held) => {
+    const item = findSame(incoming, held);
+    return item ? [mergeItem(item, held)] : [];
   });
+  return [...known, ...incoming.filter((item) => !findSame(stored, item))];
 }
 
 function mergeItem(item: ProfileItem, held: ProfileItem): ProfileItem {
@@ -99,6 +100,7 @@ function mergeItem(item: ProfileItem, held: ProfileItem): ProfileItem {
   return {
     ...held,
     type,
+    label: item.label,
     value: held.value ?? value,
     available_values: isAvatar ? [value] : item.available_values,
   };
@@ -127,9 +129,9 @@ function mergeCustomFieldTemplateIntoData(
     return {
       ...held,
       type: field.type,
-      available_values: held.available_values ?? field.available_values,
+      available_values: field.available_values ?? held.available_values,
       value: held.value ?? field.value,
-      label: held.label ?? field.label,
+      label: field.label ?? held.label,
     };
   });
 }

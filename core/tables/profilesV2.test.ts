@@ -90,9 +90,18 @@ test('data over the template brings values and visibility, and keeps the types',
   ]);
 });
 
-test('an answer without a profile only ends the request', () => {
-  const asked = profilesV2(list(profile({})), { type: 'FETCH_PROFILE_START' });
-  expect(asked.isFetching).toBe(true);
-  const none = { type: 'FETCH_PROFILE_SUCCESS', payload: { data: [] }, meta };
-  expect(profilesV2(asked, none)).toEqual(list(profile({})));
+test('a late list keeps the template, drops what it lacks and spares a profile that is being created', () => {
+  const club = profile({ type: 'SPHERE', entity: sphere('club'), items: template });
+  const drafted = profilesV2(
+    profilesV2(list(profile({ type: 'ENHANCED' }), profile({ items: data })), fetched(template)),
+    { type: 'FETCH_PROFILE_SUCCESS', payload: { data: club }, meta: { ...meta, isTemplate: true } },
+  );
+  const payload = { data: [profile({ items: data })] };
+  const late = profilesV2(drafted, { type: 'FETCH_PROFILES_SUCCESS', payload, meta });
+  expect(late.data.allIds).toEqual(['PUBLIC']);
+  expect(Object.keys(late.data.byId)).toEqual(['PUBLIC', 'SPHERE_club']);
+  expect(late.data.byId.PUBLIC?.items[1]).toMatchObject({ type: 'input', value: 'Lyon' });
+
+  const saved = { type: 'UPDATE_PROFILE_ITEM_SUCCESS', payload: { data: club }, meta };
+  expect(profilesV2(late, saved).data.allIds).toEqual(['PUBLIC', 'SPHERE_club']);
 });

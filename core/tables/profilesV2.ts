@@ -1,4 +1,3 @@
-import type { ApiErrorBody } from '../api/errors';
 import { nameOrder } from '../i18n/nameOrder';
 import { createTable, dropRecords, type EntityTable, patch } from './entityTable';
 import { mergeProfileItemData, type ProfileItem } from './profileItems';
@@ -36,81 +35,38 @@ export type ProfileV2 = ProfileOwner & { type: ProfileType; items: ProfileItem[]
 /** "PUBLIC", "ENHANCED", or the type, "_" and the id of the organization or sphere. */
 export type ProfileKey = string;
 
-export type ProfilesV2State = {
-  data: EntityTable<ProfileV2, ProfileKey>;
-  error: ApiErrorBody | null;
-  isFetching: boolean;
-};
+/**
+ * `allIds` lists the profiles that the platform has. `byId` also holds the templates of those that are
+ * being created.
+ */
+export type ProfilesV2State = { data: EntityTable<ProfileV2, ProfileKey> };
 
-type Refusal = { payload: ApiErrorBody };
-/** The requests for a profile that stands in a list answer with a list of one. */
-type OneProfile = { payload: { data?: ProfileV2 | ProfileV2[] | null } };
 type Sorted = { meta: { locale: string } };
+/** The requests for a profile that stands in a list answer with a list of one. */
+type OneProfile = Sorted & { payload: { data?: ProfileV2 | ProfileV2[] | null } };
 
 export type ProfilesV2Actions = {
-  FETCH_PROFILES_START: object;
   FETCH_PROFILES_SUCCESS: Sorted & { payload: { data: ProfileV2[] } };
-  FETCH_PROFILES_ERROR: Refusal;
-  FETCH_PROFILE_START: object;
-  FETCH_PROFILE_SUCCESS: Sorted & OneProfile;
-  FETCH_PROFILE_ERROR: Refusal;
-  UPDATE_PROFILE_ITEM_START: object;
+  FETCH_PROFILE_SUCCESS: OneProfile & { meta: { isTemplate?: boolean } };
   UPDATE_PROFILE_ITEM_SUCCESS: OneProfile;
-  UPDATE_PROFILE_ITEM_ERROR: Refusal;
-  DELETE_PROFILE_START: object;
   DELETE_PROFILE_SUCCESS: { meta: ProfileOwner };
-  DELETE_PROFILE_ERROR: Refusal;
 };
 
-export const initialProfilesV2: ProfilesV2State = {
-  data: { byId: {}, allIds: [] },
-  error: null,
-  isFetching: false,
-};
+export const initialProfilesV2: ProfilesV2State = { data: { byId: {}, allIds: [] } };
 
-const started = (state: ProfilesV2State) => patch(state, { isFetching: true });
-const refused = (state: ProfilesV2State, { payload }: Refusal) =>
-  patch(state, { error: payload, isFetching: false });
-const received = (state: ProfilesV2State, data: ProfilesV2State['data']) =>
-  patch(state, { data, error: null, isFetching: false });
-
-export const profilesV2 = createTable<ProfilesV2State, ProfilesV2Actions>(
-  initialProfilesV2,
-  {
-    FETCH_PROFILES_START: started,
-    FETCH_PROFILES_SUCCESS: (state, { payload, meta }) => {
-      const byId = buildById(payload.data);
-      const allIds = sortProfileKeyByName(Object.keys(byId), byId, meta.locale);
-      return received(state, { byId, allIds });
-    },
-    FETCH_PROFILES_ERROR: refused,
-
-    FETCH_PROFILE_START: started,
-    FETCH_PROFILE_SUCCESS: (state, { payload, meta }) => {
-      const profile = getProfile(payload);
-      if (!profile) return received(state, state.data);
-      const { byId, allIds } = updateProfile(state.data, profile);
-      const key = getProfileKey(profile);
-      if (allIds.includes(key)) return received(state, { byId, allIds });
-      const sorted = sortProfileKeyByName([...allIds, key], byId, meta.locale);
-      return received(state, { byId, allIds: sorted });
-    },
-    FETCH_PROFILE_ERROR: refused,
-
-    UPDATE_PROFILE_ITEM_START: started,
-    UPDATE_PROFILE_ITEM_SUCCESS: (state, { payload }) => {
-      const profile = getProfile(payload);
-      return received(state, profile ? updateProfile(state.data, profile) : state.data);
-    },
-    UPDATE_PROFILE_ITEM_ERROR: refused,
-
-    DELETE_PROFILE_START: started,
-    DELETE_PROFILE_SUCCESS: (state, { meta }) =>
-      received(state, dropRecords(state.data, [getProfileKey(meta)])),
-    DELETE_PROFILE_ERROR: refused,
+export const profilesV2 = createTable<ProfilesV2State, ProfilesV2Actions>(initialProfilesV2, {
+  FETCH_PROFILES_SUCCESS: (state, { payload, meta }) => {
+    const listed = payload.data.map(getProfileKey);
+    const gone = state.data.allIds.filter((key) => !listed.includes(key));
+    return takeIn({ data: dropRecords(state.data, gone) }, payload.data, meta);
   },
-  { isFetching: false },
-);
+  FETCH_PROFILE_SUCCESS: (state, { payload, meta }) => takeIn(state, profilesOf(payload), meta),
+  UPDATE_PROFILE_ITEM_SUCCESS: (state, { payload, meta }) =>
+    takeIn(state, profilesOf(payload), meta),
+  DELETE_PROFILE_SUCCESS: ({ data }, { meta }) => ({
+    data: dropRecords(data, [getProfileKey(meta)]),
+  }),
+});
 
 export const isSphereProfileEntity = (
   entity: ProfileOwner['entity'],
@@ -129,16 +85,23 @@ export function getProfileKey({ type, entity }: ProfileOwner): ProfileKey {
   return 'unknown';
 }
 
-const buildById = (profiles: ProfileV2[]): Record<ProfileKey, ProfileV2> =>
-  Object.fromEntries(profiles.map((profile) => [getProfileKey(profile), profile]));
+const profilesOf = ({ data }: OneProfile['payload']) => [data ?? []].flat().slice(0, 1);
 
-const getProfile = ({ data }: OneProfile['payload']) => (Array.isArray(data) ? data[0] : data);
-
-function updateProfile({ byId, allIds }: ProfilesV2State['data'], profile: ProfileV2) {
-  const key = getProfileKey(profile);
-  const stored = byId[key];
-  const items = mergeProfileItemData(profile.items, stored?.items);
-  return { byId: { ...byId, [key]: { ...stored, ...profile, items } }, allIds };
+function takeIn(
+  { data }: ProfilesV2State,
+  profiles: ProfileV2[],
+  { locale, isTemplate }: { locale: string; isTemplate?: boolean },
+): ProfilesV2State {
+  const byId = { ...data.byId };
+  const keys = new Set(data.allIds);
+  for (const profile of profiles) {
+    const key = getProfileKey(profile);
+    const stored = byId[key];
+    const merged = { ...profile, items: mergeProfileItemData(profile.items, stored?.items) };
+    byId[key] = stored ? patch(stored, merged) : merged;
+    if (!isTemplate) keys.add(key);
+  }
+  return { data: patch(data, { byId, allIds: sortProfileKeyByName([...keys], byId, locale) }) };
 }
 
 /** The public profile, those of spheres and of organizations by name, the enhanced one. */

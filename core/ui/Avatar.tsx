@@ -2,7 +2,7 @@ import { Image, type ImageStyle } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { getAbsoluteUrl } from './links/absoluteUrl';
+import { usePictureSource } from './links/accessToken';
 
 type Props = {
   width?: number;
@@ -60,9 +60,10 @@ export function Avatar({
 }
 
 function Picture({ address, style }: { address?: string | null; style: ImageStyle }) {
+  const source = usePictureSource(address);
   return (
     <Image
-      source={address ? getAbsoluteUrl(address) : defaultPicture}
+      source={source ?? defaultPicture}
       placeholder={defaultPicture}
       placeholderContentFit="cover"
       contentFit="cover"

@@ -1,15 +1,8 @@
-import { type ComponentType, type ReactNode, useRef, useState } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  ScrollView,
-  type ScrollViewInstance,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_LIGHT, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../theme/theme';
 import { KvText } from './KvText';
+import { Pager } from './Pager';
 import { Touchable } from './Touchable';
 import { touchSlop } from './touchArea';
 
@@ -30,49 +23,33 @@ export function RoundedTabs<Tab extends RoundedTab>({
   renderLabel,
   centerTabBar = false,
 }: Props<Tab>) {
-  const pager = useRef<ScrollViewInstance>(null);
-  const [width, setWidth] = useState(useWindowDimensions().width);
-  const [current, setCurrent] = useState(0);
-
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setCurrent(Math.round(nativeEvent.contentOffset.x / width));
-
+  const pages = routes.map(({ key }) => {
+    const Scene = map[key];
+    return { key, page: Scene && <Scene /> };
+  });
   return (
-    <View style={styles.tabs} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-      <View accessibilityRole="tablist" style={[styles.bar, centerTabBar && styles.centred]}>
-        {routes.map((tab, index) => (
-          <Touchable
-            key={`${tab.key}-${tab.title}`}
-            accessibilityRole="tab"
-            aria-label={tab.title}
-            aria-selected={index === current}
-            disabled={index === current}
-            hitSlop={touchSlop(44, 32)}
-            onPress={() => pager.current?.scrollTo({ x: index * width })}
-            style={[styles.tab, index === current && styles.current]}
-          >
-            {renderLabel?.(tab) ?? <KvText style={styles.title}>{tab.title}</KvText>}
-          </Touchable>
-        ))}
-      </View>
-      <ScrollView
-        ref={pager}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        onScroll={follow}
-        scrollEventThrottle={50}
-      >
-        {routes.map(({ key, title }) => {
-          const Scene = map[key];
-          return (
-            <View key={`${key}-${title}`} style={{ width }}>
-              {Scene && <Scene />}
-            </View>
-          );
-        })}
-      </ScrollView>
-    </View>
+    <Pager
+      style={styles.tabs}
+      pages={pages}
+      renderBar={(current, select) => (
+        <View accessibilityRole="tablist" style={[styles.bar, centerTabBar && styles.centred]}>
+          {routes.map((tab, index) => (
+            <Touchable
+              key={`${tab.key}-${tab.title}`}
+              accessibilityRole="tab"
+              aria-label={tab.title}
+              aria-selected={index === current}
+              disabled={index === current}
+              hitSlop={touchSlop(44, 32)}
+              onPress={() => select(index)}
+              style={[styles.tab, index === current && styles.current]}
+            >
+              {renderLabel?.(tab) ?? <KvText style={styles.title}>{tab.title}</KvText>}
+            </Touchable>
+          ))}
+        </View>
+      )}
+    />
   );
 }
 

@@ -56,10 +56,20 @@ const landscape = (seed: number): Paint => {
   };
 };
 
+const medal = (seed: number): Paint => {
+  const face = emblem(seed);
+  const rim = hsl(seed % 360, 0.55, 0.65);
+  return (x, y) => {
+    if (isInside(x, y, [0.5, 0.5], [0.4, 0.4])) return face(1.2 * x - 0.1, 1.2 * y - 0.1);
+    return isInside(x, y, [0.5, 0.5], [0.5, 0.5]) ? rim : [255, 255, 255];
+  };
+};
+
 type Kind = { paint: (seed: number) => Paint; size: [width: number, height: number] };
 
 const PLACE: Kind = { paint: landscape, size: [480, 240] };
 const KINDS: Record<string, Kind> = {
+  badges: { paint: medal, size: [120, 120] },
   people: { paint: portrait, size: [160, 160] },
   organizations: { paint: emblem, size: [160, 160] },
   spheres: { paint: emblem, size: [160, 160] },

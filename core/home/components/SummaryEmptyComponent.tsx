@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { Feature } from '../../config/appConfig';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { SUMMARY } from '../../orgs/summary';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
-import { SUMMARY } from '../requests';
 
 type Props = { onRetry: () => void; goToTheNetworkCreation: () => void };
 

@@ -26,6 +26,7 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
   'feed-new-post': ['Nouveau message', 'New post', 'Neuer Beitrag'],
   organization: ['Organisation', 'Organization', 'Organisation'],
   photo: ['Photo', 'Photo', 'Foto'],
+  'profile-change-picture': ['Changer de photo', 'Change picture', 'Bild ändern'],
   'profile-verified': ['Personne certifiée', 'Verified person', 'Verifizierte Person'],
   'picture-number': ['Image {{number}}', 'Picture {{number}}', 'Bild {{number}}'],
   'reactions-total': ['Réactions : {{total}}', 'Reactions: {{total}}', 'Reaktionen: {{total}}'],

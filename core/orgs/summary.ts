@@ -1,9 +1,9 @@
 import type { ApiCallAction, Dispatchable } from '../api/requestActions';
-import { setOrgs } from '../orgs/requests';
-import { NO_ORG, normalizeOrgs } from '../orgs/schemas';
 import { accountActions } from '../session/account';
 import { setSpheres } from '../spheres/requests';
 import { listOf } from '../tables/entityTable';
+import { setOrgs } from './requests';
+import { NO_ORG, normalizeOrgs } from './schemas';
 
 export const REFRESH_SUMMARY = 'REFRESH_SUMMARY';
 export const SUMMARY = 'summary';

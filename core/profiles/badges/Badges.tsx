@@ -1,0 +1,83 @@
+import { FlashList } from '@shopify/flash-list';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { useLoad } from '../../store/useLoad';
+import { initialBadges, type PersonBadge } from '../../tables/badges';
+import { baseStyles, SPACING_M, SPACING_S, SPACING_XS } from '../../theme/theme';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import { usePictureSource } from '../../ui/links/accessToken';
+import { Touchable } from '../../ui/Touchable';
+import { useMount } from '../../ui/useMount';
+import { NameBubble } from './NameBubble';
+import { type BadgeOwner, badgesLoad, listForPerson } from './requests';
+
+const PICTURE = 60;
+const CELL = PICTURE + 2 * SPACING_S;
+
+export function Badges(owner: BadgeOwner) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const { width } = useWindowDimensions();
+  const { data, loadMore, lastId } = useAppSelector(
+    ({ badges }) => badges[owner.of] ?? initialBadges,
+  );
+  const load = badgesLoad(owner.of);
+  const { isDone, failure } = useLoad(load);
+  const [bubble, setBubble] = useState({ name: '', isShown: false });
+
+  const loadNext = () => dispatch(listForPerson(owner, lastId));
+  useMount(() => {
+    dispatch(listForPerson(owner));
+  });
+
+  const toggle = (name: string) =>
+    setBubble((shown) => ({ name, isShown: !shown.isShown || shown.name !== name }));
+  const stand = (
+    <EmptyComponent load={load} message={t('common-on-construct')} onRetry={loadNext} />
+  );
+  return (
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      onPress={() => setBubble(({ name }) => ({ name, isShown: false }))}
+      style={baseStyles.flex1}
+    >
+      <FlashList
+        data={data}
+        numColumns={Math.max(1, Math.floor((width - 2 * SPACING_M) / CELL))}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) => <Badge badge={item} onPress={toggle} />}
+        onEndReached={() => loadMore && isDone && loadNext()}
+        contentContainerStyle={styles.grid}
+        ListEmptyComponent={stand}
+        ListFooterComponent={failure && data.length > 0 ? stand : null}
+      />
+      <NameBubble {...bubble} />
+    </Pressable>
+  );
+}
+
+function Badge({ badge, onPress }: { badge: PersonBadge; onPress: (name: string) => void }) {
+  const { name, img } = badge;
+  const source = usePictureSource(img);
+  return (
+    <Touchable aria-label={name} onPress={() => onPress(name)} style={styles.cell}>
+      <Image
+        source={source}
+        recyclingKey={img}
+        contentFit="contain"
+        accessible={false}
+        style={styles.picture}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { paddingHorizontal: SPACING_M, paddingVertical: SPACING_XS },
+  cell: { alignItems: 'center', paddingVertical: SPACING_S, marginVertical: SPACING_XS },
+  picture: { width: PICTURE, height: PICTURE },
+});

@@ -1,0 +1,121 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppSelector } from '../../store/hooks';
+import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import { openRoute } from '../../ui/routes/openRoute';
+import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
+import { useMount } from '../../ui/useMount';
+import { Badges } from '../badges/Badges';
+import { BrandGradient } from '../components/BrandGradient';
+import type { ProfileRouteParams } from '../openProfile';
+import { useMiniProfile } from '../useMiniProfile';
+import { About } from './About';
+import { CustomTab } from './CustomTab';
+import { Details } from './Details';
+import { HeaderBar } from './HeaderBar';
+import { HEAD } from './measures';
+import { PlaceholderRender } from './PlaceholderRender';
+import { ProfileUpperPart } from './ProfileUpperPart';
+import { useProfileMenu } from './useProfileMenu';
+
+/** One person in one context: everywhere, in a sphere or in an organization. */
+export function Profile({ route: { params } }: ScreenProps<ProfileRouteParams>) {
+  const { t } = useTranslationContext();
+  const { close } = useClosing();
+  const { id, profile, isOwn, isRefused, lost, reload } = useMiniProfile(params);
+  const other = isOwn ? undefined : profile;
+  const isBlocked = useAppSelector(({ blocked }) =>
+    blocked.users.includes(other?.person.login ?? ''),
+  );
+  const openMenu = useProfileMenu(other?.person, isBlocked, params.moreActionsList);
+  useNotFoundAlert(isRefused);
+
+  const upperPart = profile && <ProfileUpperPart profile={profile} isBlockedProfile={isBlocked} />;
+  const customFields = Object.entries(profile?.custom_fields ?? {});
+  const furtherTabs = [
+    customFields.length > 0 && {
+      title: t('profile-details'),
+      page: <Details customFields={customFields} />,
+    },
+    profile?.badge && {
+      title: t('badges'),
+      page: (
+        <Badges
+          of={id}
+          login={profile.person.login}
+          entityId={params.entityId}
+          profileType={params.type}
+        />
+      ),
+    },
+  ].flatMap((tab) => tab || []);
+
+  return (
+    <View style={styles.page}>
+      <SafeAreaView edges={['left', 'bottom', 'right']} style={baseStyles.flex1}>
+        <BrandGradient style={styles.band} />
+        {!profile ? (
+          lost ? (
+            <EmptyComponent failure={lost} onRetry={reload} />
+          ) : (
+            <PlaceholderRender />
+          )
+        ) : (
+          <FadeIn>
+            {upperPart}
+            {furtherTabs.length > 0 ? (
+              <CustomTab
+                tabs={[
+                  { title: t('profile-about'), page: <About profile={profile} /> },
+                  ...furtherTabs,
+                ]}
+              />
+            ) : (
+              <About profile={profile} />
+            )}
+          </FadeIn>
+        )}
+      </SafeAreaView>
+      <HeaderBar onClose={() => close()} onMore={openMenu} />
+    </View>
+  );
+}
+
+/** However the alert is closed, the profile goes with it. */
+function useNotFoundAlert(isRefused: boolean) {
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const { close } = useClosing();
+  const hasTold = useRef(false);
+  const tellOrClose = useEffectEvent(() => {
+    if (hasTold.current) return close();
+    hasTold.current = true;
+    openRoute(navigation, 'AlertModal', { message: t('miniprofileModal-not-found') });
+  });
+  useEffect(() => {
+    if (isRefused && isFocused) tellOrClose();
+  }, [isRefused, isFocused]);
+}
+
+function FadeIn({ children }: { children: ReactNode }) {
+  const opacity = useSharedValue(0);
+  useMount(() => opacity.set(withTiming(1, { duration: 800, easing: Easing.out(Easing.cubic) })));
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return <Animated.View style={[baseStyles.flex1, fading]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: COLOR_WHITE_DEFAULT },
+  band: { position: 'absolute', top: 0, left: 0, right: 0, height: HEAD.band },
+});
