@@ -4,10 +4,13 @@ import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort, run } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
+import { report } from './report.ts';
+import { measureScreens } from './screens.ts';
 import { measureSize } from './size.ts';
 import { measureStart } from './start.ts';
 
 const folder = 'dist/bench';
+const testFolder = `${folder}-screens`;
 const measures = `${folder}.js`;
 
 // The app and its measures are built as a release is, and run in a browser.
@@ -18,6 +21,10 @@ await run(
   build,
 );
 await run(`expo export --platform web --output-dir ${folder}`, build);
+await run(`expo export --platform web --output-dir ${testFolder}`, {
+  quiet: true,
+  env: { EXPO_PUBLIC_TEST_BUILD: '1' },
+});
 
 const port = await freePort();
 const server = await serve(folder, port);
@@ -37,13 +44,8 @@ try {
     await measureStart(browser, { platform, app: `http://localhost:${port}`, measures }),
   );
   results.push(await measureSize());
-  for (const { name, value, budget } of results) {
-    const verdict = value <= budget ? 'ok' : 'OVER BUDGET';
-    console.log(
-      `${value.toFixed(2).padStart(6)}  at most ${budget}  ${verdict.padEnd(11)}  ${name}`,
-    );
-    if (value > budget) process.exitCode = 1;
-  }
+  results.push(...(await measureScreens(testFolder)));
+  report(results);
 } finally {
   await browser.close();
   server.close();

@@ -74,9 +74,13 @@ async function time(work: () => unknown): Promise<number> {
 }
 
 /** How much longer the one takes than the other. Measured in turns, a busy machine slows both. */
-async function compare(work: (round: number) => unknown, reference: () => unknown) {
+async function compare(
+  work: (round: number) => unknown,
+  reference: () => unknown,
+  rounds = ROUNDS,
+) {
   const ratios: number[] = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
+  for (let round = 0; round < rounds; round += 1) {
     const expected = await time(reference);
     ratios.push((await time(() => work(round))) / expected);
   }
@@ -107,6 +111,18 @@ async function measure(): Promise<Measure[]> {
 
   const change = await compare(markRead, () => ({ ...store.getState().trunes.byId }));
 
+  let unread = ROUNDS;
+  const markAllRead = (count: number) => {
+    const truneIds = Array.from({ length: count }, () => idOf(unread++));
+    store.dispatch({ type: 'TRUNE_ALL_MARK_READ', truneIds });
+  };
+  const many = await compare(
+    () => markAllRead(200),
+    () => markAllRead(1),
+    20,
+  );
+  await saved();
+
   written = 0;
   await markRead(POSTS / 2);
   const record = JSON.stringify(store.getState().trunes.byId[idOf(POSTS / 2)]);
@@ -119,6 +135,7 @@ async function measure(): Promise<Measure[]> {
 
   return [
     { name: 'one changed record, against one copy of its table', value: change, budget: 2 },
+    { name: '200 records changed by one action, against one', value: many, budget: 2 },
     {
       name: 'bytes written, against the changed record',
       value: written / record.length,
@@ -179,6 +196,13 @@ globalThis.measureStore = measure;
 
 /** Adds posts to what the app keeps in this browser. */
 globalThis.savePosts = (count) => {
-  appStore.dispatch({ type: 'SET_MESSAGES', entities: makePosts(count) });
+  const entities = makePosts(count);
+  const ids = Object.keys(entities).map(Number).reverse();
+  appStore.dispatch({ type: 'SET_MESSAGES', entities });
+  // A start keeps only the newest 200 posts of each sphere.
+  for (let at = 0; at < count; at += 200) {
+    const sphere = { external_id: `bench-${at}`, trunes: ids.slice(at, at + 200) };
+    appStore.dispatch({ type: 'CREATE_SPHERE', externalId: sphere.external_id, sphere });
+  }
   return saved();
 };

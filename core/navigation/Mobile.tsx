@@ -12,7 +12,7 @@ import { DropDownHost } from '../ui/dialogs/DropDownHost';
 import { useRefusedWrites } from '../ui/dialogs/useRefusedWrites';
 import { RootNav } from './RootNav';
 import { ScreensBoundary } from './ScreensBoundary';
-import { useAppMonitoring, useDeepLinking } from './startServices';
+import { useAppMonitoring, useDeepLinking, usePruning } from './startServices';
 import { useMqttMessaging } from './useLiveUpdates';
 import { useFirebaseMessaging } from './usePushMessages';
 
@@ -24,6 +24,7 @@ export function Mobile({
 }) {
   useFirebaseMessaging();
   useAppMonitoring();
+  usePruning();
   useMqttMessaging();
   useDeepLinking();
   useRefusedWrites();

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { NativeConfig } from '../config/nativeConfig';
 import { recordError, setCrashReportUser } from '../device/crashReports';
 import { getOpeningUrl, onUrl } from '../device/deepLinks';
+import { pruneOldPosts } from '../spheres/pruning';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { appActions, isStoreHydrated } from '../tables/appli';
 
@@ -13,6 +14,15 @@ export function useAppMonitoring() {
     if (!isConnected) setCrashReportUser(null);
     else if (login) setCrashReportUser(login);
   }, [isConnected, login]);
+}
+
+/** Keeps the saved store small: once, when it has been restored. */
+export function usePruning() {
+  const dispatch = useAppDispatch();
+  const isHydrated = useAppSelector(isStoreHydrated);
+  useEffect(() => {
+    if (isHydrated) dispatch(pruneOldPosts());
+  }, [dispatch, isHydrated]);
 }
 
 /** The identity provider's answer comes back as an address too, and carries its code. */

@@ -40,6 +40,7 @@ export type CommentsActions = {
   DELETE_TALK: { commentIds?: number[] };
   UPDATE_COMMENT_REACTION: ReactionChange & { messageId: number };
   COMMENT_REACTION_ROLLBACK: { meta: ReactionChange & { messageId: number } };
+  POSTS_PRUNED: { commentsId: number[] };
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
 };
 
@@ -90,6 +91,7 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
     changeRecord(table, meta.messageId, (comment) =>
       patch(comment, { reactions: rollbackUpdate(comment.reactions, meta) }),
     ),
+  POSTS_PRUNED: (table, { commentsId }) => dropRecords(table, commentsId),
   LEAVE_ORG_SUCCESS: dropWithOrg('commentsId'),
 });
 

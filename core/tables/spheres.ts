@@ -95,6 +95,7 @@ export type SpheresActions = {
     payload?: { message?: string };
     meta: { externalId: string; id: number };
   };
+  POSTS_PRUNED: { trunesId: number[] };
   ADD_EVENTS: { externalId: string; ids: number[] };
   SUCCESS_NEWS: { payload: { news: Record<string, number> } };
   DECREMENT_NEWS: { payload: { sphereExtId: string; nb: number } };
@@ -154,6 +155,12 @@ export const spheres = createTable<SpheresState, SpheresActions>(
       changeFeed(table, meta.sphereExtId, (feed) => putFirst(feed, meta.truneId)),
     FETCH_MESSAGE_ERROR: (table, { payload, meta }) =>
       isTruneGone(payload) ? leaveFeed(table, meta.externalId, meta.id) : table,
+    POSTS_PRUNED: (table, { trunesId }) => {
+      const pruned = new Set(trunesId);
+      return changeRecords(table, Object.keys(table.byId), (sphere) =>
+        patch(sphere, { trunes: sphere.trunes.filter((id) => !pruned.has(id)) }),
+      );
+    },
     ADD_EVENTS: (table, { externalId, ids }) =>
       changeRecord(table, externalId, (sphere) =>
         patch(sphere, { events: [...new Set([...sphere.events, ...ids])] }),

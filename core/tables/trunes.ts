@@ -175,6 +175,7 @@ export type TrunesActions = {
   MESSAGE_REACTION_COMMIT: { meta: { messageId: number } };
   MESSAGE_REACTION_ROLLBACK: { meta: ReactionChange & { messageId: number } };
   UPDATE_SURVEY_STATUS_SUCCESS: { meta: { messageId: number; status: SurveyStatus } };
+  POSTS_PRUNED: { trunesId: number[] };
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
 };
 
@@ -273,6 +274,7 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
     changeRecord(table, meta.messageId, (trune) =>
       trune.survey ? patch(trune, { survey: patch(trune.survey, { status: meta.status }) }) : trune,
     ),
+  POSTS_PRUNED: (table, { trunesId }) => dropRecords(table, trunesId),
   LEAVE_ORG_SUCCESS: dropWithOrg('trunesId'),
 });
 
