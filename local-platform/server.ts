@@ -19,6 +19,7 @@ import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './c
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
 import { articleRoutes } from './routes/articles.ts';
+import { boxRoutes } from './routes/box.ts';
 import { charterRoutes } from './routes/charters.ts';
 import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
@@ -54,6 +55,7 @@ const routes: Routes = {
   ...admissionRoutes,
   ...articleRoutes,
   ...badgeRoutes,
+  ...boxRoutes,
   ...charterRoutes,
   ...contactRoutes,
   ...deviceRoutes,

@@ -2,6 +2,8 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 import { AccountDeletionValidationModal } from '../account/deletion/AccountDeletionValidationModal';
 import { Onboarding } from '../account/notifications/Onboarding';
+import { Box } from '../box/Box';
+import { BoxHeader } from '../box/components/BoxHeader';
 import { RepliersModal } from '../events/RepliersModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
@@ -81,7 +83,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
   ExternalLink: route(ExternalLink, sphereScreen),
   NewInvitation: route(NotThereYet, sphereScreen, 'addMembers-nav-title'),
-  Box: route(NotThereYet, sphereScreen, 'sphereTools-box-tool-name'),
+  Box: route(Box, [card, header(BoxHeader), back], 'sphereTools-box-tool-name'),
   SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
   Article: route(NotThereYet, sphereScreen, 'article'),
   SelectContacts: route(NotThereYet, [card, baseHeader, back]),

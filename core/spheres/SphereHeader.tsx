@@ -35,7 +35,7 @@ export function SphereHeader(props: Props) {
         color={color ?? config.color.primary}
         count={count}
         hasBadge={props.route.name === 'Messages' && count > 0}
-        isLoading={isLoading}
+        isLoading={isLoading || props.isLoading}
       />
       <ConnectionBanner />
     </View>

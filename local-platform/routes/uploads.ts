@@ -42,7 +42,7 @@ export const uploadRoutes: Routes = {
       const parent = trune_id ? Number(trune_id) : undefined;
       uploads.waiting.push({ login: me.login, sphere: sphere_id, parent, name, url });
     }
-    return { url, name };
+    return { id, url, name };
   },
 };
 

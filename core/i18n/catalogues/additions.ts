@@ -3,6 +3,11 @@ import type { TranslationTable } from '../translationTable';
 
 /** Texts that screens ask for and the three tables lack, by key: French, English, German. */
 const texts: Record<string, [fr: string, en: string, de: string]> = {
+  'box-leave-folder': [
+    'Quitter le dossier {{name}}',
+    'Leave the folder {{name}}',
+    'Ordner {{name}} verlassen',
+  ],
   'common-try-again': ['Réessayer', 'Try again', 'Erneut versuchen'],
   'email-address-add': ['Ajouter cette adresse', 'Add this address', 'Diese Adresse hinzufügen'],
   'common-unread': ['Non lu', 'Unread', 'Ungelesen'],

@@ -39,6 +39,7 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Rechercher',
     'control-send': 'Envoyer',
     'control-settings': 'Filtres',
+    'control-upload': 'Ajouter des fichiers',
   },
   en: {
     'control-account': 'Account',
@@ -76,6 +77,7 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Search',
     'control-send': 'Send',
     'control-settings': 'Filters',
+    'control-upload': 'Add files',
   },
   de: {
     'control-account': 'Konto',
@@ -113,5 +115,6 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-search': 'Suchen',
     'control-send': 'Senden',
     'control-settings': 'Filter',
+    'control-upload': 'Dateien hinzufügen',
   },
 };

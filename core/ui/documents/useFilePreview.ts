@@ -33,14 +33,16 @@ export function useFilePreview(sessionId = '') {
   const store = useAppStore();
   const { t } = useTranslationContext();
 
-  const preview = (file: FileData) =>
-    press(`document ${documentKey(file, sessionId)}`, () =>
-      downloadAndShow(file, { screen, store, t, sessionId }),
-    );
-  const open = (file: FileData) =>
-    isVideo(extensionOf(file.title))
-      ? openRoute(screen, 'VideoPreviewerModal', { uri: file.path })
-      : preview(file);
+  // An address may arrive after the screen was left.
+  const preview = (file: FileData) => {
+    if (!screen.isFocused()) return;
+    const tools = { screen, store, t, sessionId };
+    press(`document ${documentKey(file, sessionId)}`, () => downloadAndShow(file, tools));
+  };
+  const open = (file: FileData) => {
+    if (!isVideo(extensionOf(file.title))) preview(file);
+    else if (screen.isFocused()) openRoute(screen, 'VideoPreviewerModal', { uri: file.path });
+  };
   return { preview, open };
 }
 

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   GestureDetector,
   useCompetingGestures,
@@ -50,12 +50,16 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
     y.set(withSpring(0, SPRING));
   }, [isZoomed, scale, x, y]);
 
+  // A browser keeps the swipe for its paging, and not the pinch. The picture says so as well: a
+  // gesture that is switched off hands every touch of its view back.
+  const touchAction = isZoomed ? 'none' : 'pan-x';
   const begin = () => {
     'worklet';
     start.set({ scale: scale.get(), x: x.get(), y: y.get() });
   };
 
   const pinch = usePinchGesture({
+    touchAction,
     onActivate: () => {
       'worklet';
       begin();
@@ -74,6 +78,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const doubleTap = useTapGesture({
+    touchAction,
     numberOfTaps: 2,
     maxDuration: 250,
     maxDistance: 100,
@@ -85,6 +90,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const pan = usePanGesture({
+    touchAction,
     enabled: isZoomed,
     maxPointers: 1,
     onActivate: begin,
@@ -106,12 +112,12 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   }));
 
   return (
-    <GestureDetector gesture={gesture} touchAction={isZoomed ? 'none' : 'pan-x'}>
+    <GestureDetector gesture={gesture}>
       <View collapsable={false} style={[styles.page, { width, height }]}>
         {source && !hasEnded && (
           <ActivityIndicator color={COLOR_WHITE_DEFAULT} style={StyleSheet.absoluteFill} />
         )}
-        <Animated.View style={[baseStyles.flex1, zoom]}>
+        <Animated.View style={[baseStyles.flex1, { touchAction } as ViewStyle, zoom]}>
           <Image
             source={source}
             alt={t('photo')}

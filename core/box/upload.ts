@@ -1,0 +1,91 @@
+import {
+  type ApiCallAction,
+  getDefaultTypes,
+  redirect,
+  type StoreTools,
+} from '../api/requestActions';
+import { uploadAllFiles } from '../api/uploads';
+import type { Picked } from '../device/files/picked';
+import { getAccessToken } from '../session/auth';
+import { hasUsableToken } from '../session/hasUsableToken';
+import { currentEpoch } from '../session/sessionEpoch';
+import { releasePicked } from '../store/pickedFiles';
+import type { RootState } from '../store/store';
+import type { BoxUploadFile } from '../tables/box';
+import { splitFileName } from '../ui/files';
+import { ResourceType } from './entries';
+import { getContent } from './requests';
+import { isFolderShown } from './selectors';
+import type { FolderId, OpenBox } from './types';
+
+const UPLOAD = 'POST_UPLOAD_BOX_RESOURCE';
+const UPLOAD_PATH = '/upload/box_resource';
+
+type Place = OpenBox & { folderId: FolderId };
+type Stored = { id?: number | string; url?: string };
+
+let lastId = 0;
+
+/** Puts files into a folder, each by itself: first its bytes, then its entry. `onError` hears of each that fails. */
+export const postUploadBoxResources =
+  (place: Place, picked: Pick<Picked, 'path' | 'filename' | 'mime'>[], onError: () => void) =>
+  async (dispatch: StoreTools['dispatch'], getState: () => RootState) => {
+    if (picked.length === 0) return;
+    const { boxId, folderId } = place;
+    const epoch = currentEpoch();
+    const files = picked.map((file) => ({ ...file, id: ++lastId }));
+    dispatch({ type: `${UPLOAD}_START`, payload: files, meta: { of: boxId } });
+
+    async function send(file: BoxUploadFile) {
+      const stored = await storeBytes({ dispatch, getState }, place, file).catch(() => undefined);
+      if (epoch !== currentEpoch()) return;
+      let isCreated = false;
+      const note = () => {
+        isCreated = true;
+      };
+      if (stored?.id !== undefined) await dispatch(createEntry(place, file, stored, note));
+      if (epoch !== currentEpoch()) return;
+      releasePicked([file]);
+      if (!isCreated) {
+        dispatch({ type: `${UPLOAD}_${file.id}_ERROR`, meta: { fileId: file.id, of: boxId } });
+        onError();
+      } else if (isFolderShown(getState(), boxId, folderId)) {
+        await dispatch(getContent(place, folderId));
+      }
+    }
+    await Promise.all(files.map(send));
+  };
+
+async function storeBytes(
+  tools: StoreTools<RootState>,
+  { externalId }: Place,
+  { path, filename, mime }: BoxUploadFile,
+): Promise<Stored | undefined> {
+  if (!(await hasUsableToken(tools, UPLOAD_PATH))) return undefined;
+  const token = getAccessToken(tools.getState());
+  const file = { path, filename, type: mime };
+  const [answer] = await uploadAllFiles(UPLOAD_PATH, { externalId }, [file], token);
+  return answer?.json().result;
+}
+
+function createEntry(
+  place: Place,
+  file: BoxUploadFile,
+  stored: Stored,
+  onCreated: () => void,
+): ApiCallAction {
+  const { success } = getDefaultTypes(`${UPLOAD}_${file.id}`);
+  return {
+    url: `/spheres/${place.externalId}/boxresources`,
+    method: 'POST',
+    params: {
+      ...splitFileName(file.filename),
+      type: ResourceType.BOX_FILE,
+      cloudfile_id: String(stored.id),
+      url: stored.url,
+      parent_id: place.folderId,
+    },
+    types: { success: [success, ...redirect(onCreated)] },
+    meta: { fileId: file.id, of: place.boxId },
+  };
+}

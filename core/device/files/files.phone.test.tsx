@@ -1,0 +1,69 @@
+import { File, Paths } from 'expo-file-system';
+import { ImageManipulator } from 'expo-image-manipulator';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { createDownload, hasDownload, removeAllDownloads, removeDownload } from './downloads';
+import { copyIdOf, listCopies, readableAddress, removeCopy } from './pickedCopies';
+import { pickFromGallery } from './pickers';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()).slice(2) }));
+jest.mock('expo-image-picker', () => ({
+  ...jest.requireActual('expo-image-picker'),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('expo-image-manipulator', () => ({
+  ImageManipulator: { manipulate: jest.fn() },
+  SaveFormat: {},
+}));
+
+function cached(name: string, content: string) {
+  const file = new File(Paths.cache, name);
+  file.writeSync(content);
+  return file.uri;
+}
+
+test("a HEIC photo becomes a JPEG of the app's own, which an update of the app doesn't lose", async () => {
+  const release = () => {};
+  const image = {
+    release,
+    saveAsync: async () => ({ uri: cached('converted.jpg', 'jpeg bytes') }),
+  };
+  jest
+    .mocked(ImageManipulator.manipulate)
+    .mockReturnValue({ release, renderAsync: async () => image } as never);
+  const assets = [
+    { uri: cached('a.heic', 'heic'), fileName: 'IMG_1.HEIC', mimeType: 'image/heic' },
+    { uri: cached('b.jpeg', 'b'), fileName: 'Plage.jpg' },
+    { uri: cached('c.mov', 'cc'), fileName: null },
+  ];
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ assets } as never);
+
+  const picked = await pickFromGallery();
+  expect(picked).toMatchObject([
+    { filename: 'IMG_1.JPG', mime: 'image/jpeg', size: 10 },
+    { filename: 'Plage.jpg', mime: 'image/jpeg', size: 1 },
+    { filename: 'c.mov', mime: 'video/quicktime', size: 2 },
+  ]);
+  const path = picked[0]?.path ?? '';
+  const beforeUpdate = path.replace(Paths.document.uri, 'file:///earlier/');
+  expect(beforeUpdate).not.toBe(path);
+  expect(new File(readableAddress(beforeUpdate)).textSync()).toBe('jpeg bytes');
+  await removeCopy(copyIdOf(path) ?? '');
+  expect(await listCopies()).toHaveLength(2);
+});
+
+test('two downloads of one name stay apart', async () => {
+  const [one, other] = [createDownload('notes.txt'), createDownload('notes.txt')];
+  for (const [download, text] of [
+    [one, 'a'],
+    [other, 'x'],
+    [one, 'b'],
+  ] as const) {
+    await download.append(Uint8Array.of(text.charCodeAt(0)));
+  }
+  const paths = [one.finish(), other.finish()] as const;
+  expect(paths.map((path) => new File(path).textSync())).toEqual(['ab', 'x']);
+  removeDownload(paths[0]);
+  expect(paths.map(hasDownload)).toEqual([false, true]);
+  removeAllDownloads();
+  expect(hasDownload(paths[1])).toBe(false);
+});
