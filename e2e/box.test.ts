@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, readStacks } from './stacks.ts';
@@ -24,6 +24,21 @@ async function start(page: Page, platform: Platform, login = 'lea') {
 async function saved(page: Page, act: () => Promise<unknown>) {
   const [download] = await Promise.all([page.waitForEvent('download'), act()]);
   return { name: download.suggestedFilename(), bytes: await readFile(await download.path()) };
+}
+
+/** The next request to such an address gets its answer when the test says so. */
+async function holdNext(page: Page, address: string) {
+  let hold: (route: Route) => void = () => {};
+  const asked = new Promise<Route>((resolve) => {
+    hold = resolve;
+  });
+  await page.route(address, hold, { times: 1 });
+  const answer = async () => {
+    const route = await asked;
+    await route.continue();
+    await (await route.request().response())?.finished();
+  };
+  return { asked, answer };
 }
 
 test('documents come whole or in parts, once, and failures say so', async ({ page, platform }) => {
@@ -87,18 +102,13 @@ test('folders and links lead where they say', async ({ page, platform }) => {
   await expect(page.getByText('La box est vide')).toBeHidden();
   await row(page, 'Réessayer').click();
 
-  await row(page, 'Conseil des habitants').click();
-  await expect(page.getByText('Oups')).toBeVisible();
-
   // Of two folders, the one pressed last counts, whichever answers last.
-  await platform.control('faults', { kind: 'late', delay: 1500 });
-  const late = page.waitForRequest(
-    (request) => request.method() === 'GET' && request.url().endsWith('/children'),
-  );
+  const late = await holdNext(page, '**/children');
   await row(page, 'Archives').click();
-  const lateAnswer = (await late).response();
+  await late.asked;
   await row(page, 'Baux et contrats').click();
-  await (await lateAnswer)?.finished();
+  await expect(row(page, 'Brouillons')).toBeVisible();
+  await late.answer();
   await row(page, 'Brouillons').click();
   await expect(page.getByText('Ce dossier est vide')).toBeVisible();
   await row(page, 'Quitter le dossier Brouillons').click();
@@ -127,6 +137,11 @@ test('folders and links lead where they say', async ({ page, platform }) => {
     kelvaroNavigation.getRootState()?.routes[0]?.state?.routes.at(-1),
   );
   expect(portal?.params).toMatchObject({ routeKey: '1', params: article });
+  await back(page);
+
+  await row(page, 'Conseil des habitants').click();
+  await expect(page.getByText(/pas les droits/)).toBeVisible();
+  await expect(row(page, 'Archives')).toBeVisible();
 });
 
 test('each upload ends by itself, in the folder where it began', async ({ page, platform }) => {
@@ -142,17 +157,9 @@ test('each upload ends by itself, in the folder where it began', async ({ page, 
     );
   };
 
-  // The platform answers the first file when it is told to.
-  let answer = () => {};
-  const told = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  await page.route('**/upload/box_resource', (route) => told.then(() => route.continue()), {
-    times: 1,
-  });
-  const asked = page.waitForRequest('**/upload/box_resource');
+  const late = await holdNext(page, '**/upload/box_resource');
   await upload('my.pdfs.pdf');
-  await asked;
+  await late.asked;
   await platform.control('faults', { kind: 'cut', path: '/upload/box_resource' });
   await upload('lost.txt');
   await expect(page.getByText(/Impossible de téléverser/)).toBeVisible();
@@ -165,7 +172,7 @@ test('each upload ends by itself, in the folder where it began', async ({ page, 
 
   await row(page, 'Quitter le dossier').click();
   await expect(row(page, 'Archives')).toBeVisible();
-  answer();
+  await late.answer();
   await expect(row(page, 'my.pdfs.pdf')).toBeHidden();
   await row(page, 'Baux et contrats').click();
   const { bytes } = await saved(page, () => row(page, 'my.pdfs.pdf').click());

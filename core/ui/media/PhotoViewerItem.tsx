@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   useCompetingGestures,
@@ -52,14 +52,14 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
 
   // A browser keeps the swipe for its paging, and not the pinch. The picture says so as well: a
   // gesture that is switched off hands every touch of its view back.
-  const touchAction = isZoomed ? 'none' : 'pan-x';
+  const inBrowser: object = { touchAction: isZoomed ? 'none' : 'pan-x' };
   const begin = () => {
     'worklet';
     start.set({ scale: scale.get(), x: x.get(), y: y.get() });
   };
 
   const pinch = usePinchGesture({
-    touchAction,
+    ...inBrowser,
     onActivate: () => {
       'worklet';
       begin();
@@ -78,7 +78,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const doubleTap = useTapGesture({
-    touchAction,
+    ...inBrowser,
     numberOfTaps: 2,
     maxDuration: 250,
     maxDistance: 100,
@@ -90,7 +90,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const pan = usePanGesture({
-    touchAction,
+    ...inBrowser,
     enabled: isZoomed,
     maxPointers: 1,
     onActivate: begin,
@@ -117,7 +117,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
         {source && !hasEnded && (
           <ActivityIndicator color={COLOR_WHITE_DEFAULT} style={StyleSheet.absoluteFill} />
         )}
-        <Animated.View style={[baseStyles.flex1, { touchAction } as ViewStyle, zoom]}>
+        <Animated.View style={[baseStyles.flex1, inBrowser, zoom]}>
           <Image
             source={source}
             alt={t('photo')}
