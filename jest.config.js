@@ -9,6 +9,9 @@ const PHONE_TESTS = '.phone.test.tsx';
 const modulePathIgnorePatterns = ['<rootDir>/dist', '<rootDir>/android', '<rootDir>/ios'];
 const [translatedPackages, ...neverTranslated] = web.transformIgnorePatterns;
 
+/** The build that the app carries: the one for Node.js would set up a DOM of its own. */
+const chatTransport = { '^strophe.js$': '<rootDir>/node_modules/strophe.js/dist/strophe.umd.cjs' };
+
 /** On Node.js with the browser's twin files; what needs a real screen is tested in e2e/. */
 const browserFiles = {
   preset: 'jest-expo/web',
@@ -20,6 +23,7 @@ const browserFiles = {
     ...web.moduleNameMapper,
     '^ws$': require.resolve('ws'),
     '^mqtt$': require.resolve('mqtt'),
+    ...chatTransport,
   },
   // The test broker and the MIME table come as ES modules only.
   transformIgnorePatterns: [

@@ -17,6 +17,9 @@ export async function deviceId(): Promise<string> {
   return (await getIosIdForVendorAsync()) ?? randomUUID();
 }
 
+/** What tells this running app from the user's others: a phone runs only one. */
+export const instanceId = deviceId;
+
 export function userAgentHeader(product: string): Record<string, string> {
   return { 'User-Agent': `${product}/${os}/${appVersion} (${buildNumber})` };
 }

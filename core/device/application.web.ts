@@ -16,6 +16,14 @@ export async function deviceId(): Promise<string> {
   return id;
 }
 
+let windowId: string | undefined;
+
+/** Each window is an app of its own. */
+export async function instanceId(): Promise<string> {
+  windowId ??= randomUUID().slice(0, 8);
+  return `${await deviceId()}-${windowId}`;
+}
+
 /** A page may not name its own user agent. */
 export function userAgentHeader(_product: string): Record<string, string> {
   return {};

@@ -1,0 +1,75 @@
+import { itemsQuery, parseItems } from '../account/discovery';
+import { retrieveBookmarks } from '../account/favorites';
+import { DiscussionRight } from '../constants';
+import { fetchArchivedMessages } from '../messages/archive';
+import { retrieveLatestReadMessage } from '../messages/latestRead';
+import type { Session } from '../session';
+import type { Discussion, RoomPostActions } from '../types';
+import { getNodeFromJid } from '../xmpp/jid';
+import { StanzaError } from '../xmpp/stanzaError';
+import { attribute } from '../xmpp/xml';
+import { sendPresenceToRoom } from './entry';
+import { formatRoomName, isOneToOneRoomId } from './names';
+import { getMucSubSubscribers, subscribeMucSubEvents } from './subscriptions';
+
+export const ALL_POST_ACTIONS: RoomPostActions = {
+  retrieveLatestReadMessage: true,
+  handleMucSubActions: true,
+  sendPresenceToRoom: true,
+  fetchLastMessage: true,
+  getBookmarks: true,
+};
+
+export const rightsOf = (isOneToOne: boolean): DiscussionRight[] =>
+  isOneToOne
+    ? [DiscussionRight.DESTROY]
+    : [DiscussionRight.UPDATE, DiscussionRight.LEAVE_PERMANENTLY, DiscussionRight.DESTROY];
+
+function parseDiscussions(session: Session, answer: Element): Discussion[] | undefined {
+  return parseItems(answer)?.flatMap((item) => {
+    const id = getNodeFromJid(attribute(item, 'jid'));
+    const name = formatRoomName(session.options, attribute(item, 'name'));
+    // A list that the service has cut ends with an item that is no room.
+    return id ? { id, name, rights: rightsOf(isOneToOneRoomId(id)) } : [];
+  });
+}
+
+export function discoverMucRooms(session: Session, actions: RoomPostActions) {
+  session.request('iq', itemsQuery(session, session.services.muc), (answer) => {
+    const discussions = parseDiscussions(session, answer);
+    if (!discussions) return;
+    for (const discussion of discussions) session.cache.setDiscussion(discussion);
+    session.callbacks.onGetDiscussions?.(discussions);
+    for (const { id } of discussions) executeRoomActions(session, id, actions);
+    if (actions.getBookmarks && session.features.bookmarks.enabled) retrieveBookmarks(session);
+  });
+}
+
+export async function discoverMucRoomsAsync(session: Session): Promise<Discussion[]> {
+  const answer = await session.ask('iq', itemsQuery(session, session.services.muc));
+  const discussions = parseDiscussions(session, answer);
+  if (!discussions) throw StanzaError.of(answer) ?? new Error('The room service gave no list');
+  return discussions;
+}
+
+/** The user has entered a room that the host doesn't know. Says whether it is listed now. */
+export async function reportNewDiscussion(session: Session, id: string): Promise<boolean> {
+  const discussions = await discoverMucRoomsAsync(session);
+  const discussion = discussions.find((each) => each.id === id);
+  if (!discussion) return false;
+  executeRoomActions(session, id, ALL_POST_ACTIONS);
+  session.cache.setDiscussion(discussion);
+  session.callbacks.onGetDiscussions?.(discussions);
+  return true;
+}
+
+function executeRoomActions(session: Session, discussionId: string, actions: RoomPostActions) {
+  const room = session.getRoomJID(discussionId);
+  if (actions.retrieveLatestReadMessage) retrieveLatestReadMessage(session, discussionId);
+  if (actions.handleMucSubActions) {
+    subscribeMucSubEvents(session, room);
+    getMucSubSubscribers(session, room);
+  }
+  if (actions.sendPresenceToRoom) sendPresenceToRoom(session, room);
+  if (actions.fetchLastMessage) fetchArchivedMessages(session, room, { limit: 1 });
+}

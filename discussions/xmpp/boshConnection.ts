@@ -1,0 +1,82 @@
+import { type Request, Strophe } from 'strophe.js';
+import { ConnectionStatus } from '../constants';
+import { provideDom } from './dom';
+
+type Bosh = InstanceType<typeof Strophe.Bosh>;
+
+const UNREADABLE = 'bad-format';
+
+Strophe.setLogLevel(Strophe.LogLevel.FATAL);
+provideDom();
+
+// A repeated request waits its turn and is then sent even if it was given up meanwhile: late in a
+// browser, and on a phone with an exception that nobody can catch.
+const { _newXHR } = Strophe.Request.prototype;
+Strophe.Request.prototype._newXHR = function newXHR() {
+  const xhr = _newXHR.call(this);
+  const send = xhr.send.bind(xhr);
+  xhr.send = (body) => {
+    if (!this.abort) send(body);
+  };
+  return xhr;
+};
+
+function readAnswer(request: Request): Element | undefined {
+  try {
+    const body = request.getResponse();
+    return body?.nodeName === 'body' ? body : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The connection of strophe.js with what it lacks on bad networks. Only this file knows its insides. */
+export class BoshConnection extends Strophe.Connection {
+  /** Answers that have overtaken an earlier one. */
+  private early: Request[] = [];
+
+  constructor(url: string) {
+    // The other ways to log in need a browser's cryptography.
+    super(url, { mechanisms: [Strophe.SASLPlain] });
+  }
+
+  private get bosh() {
+    return this._proto as Bosh;
+  }
+
+  /** Answers are read in the order of their requests; one that can't be read ends the session. */
+  override _dataRecv(answered: Element | Request) {
+    this.early = [...this.early, answered as Request].sort((a, b) => a.rid - b.rid);
+    for (let next = this.early[0]; next; next = this.early[0]) {
+      const { rid } = next;
+      if (this.bosh._requests.some((open) => open.rid < rid)) return;
+      this.early.shift();
+      const body = readAnswer(next);
+      if (body) {
+        super._dataRecv({ getResponse: () => body } as Request);
+      } else {
+        this._changeConnectStatus(ConnectionStatus.CONNFAIL, UNREADABLE);
+        this._doDisconnect(UNREADABLE);
+      }
+    }
+  }
+
+  /** `disconnect` alone would overtake the stanzas that still wait for a request. */
+  disconnectWhenSent(reason: string) {
+    const isWaiting = () => {
+      if (this._data.length > 0) return true;
+      this.disconnect(reason);
+      return false;
+    };
+    this.flush();
+    if (isWaiting()) this.addTimedHandler(0, isWaiting);
+  }
+
+  /** Stops at once. `reset` would leave the open request running, and report its answer. */
+  drop() {
+    this.connect_callback = null;
+    this.early = [];
+    this.bosh._abortAllRequests();
+    this._doDisconnect();
+  }
+}

@@ -1,0 +1,45 @@
+const PROTOCOL = 'http://jabber.org/protocol';
+const MUCSUB_NODES = 'urn:xmpp:mucsub:nodes';
+
+export const XML_NS = {
+  CLIENT: 'jabber:client',
+  STANZAS: 'urn:ietf:params:xml:ns:xmpp-stanzas',
+  DISCO_INFO: `${PROTOCOL}/disco#info`,
+  DISCO_ITEMS: `${PROTOCOL}/disco#items`,
+  MUC: `${PROTOCOL}/muc`,
+  MUC_OWNER: `${PROTOCOL}/muc#owner`,
+  MUC_ADMIN: `${PROTOCOL}/muc#admin`,
+  MUC_USER: `${PROTOCOL}/muc#user`,
+  MUC_ROOMCONFIG: `${PROTOCOL}/muc#roomconfig`,
+  MUCSUB: 'urn:xmpp:mucsub:0',
+  MUCSUB_NODE_PRESENCE: `${MUCSUB_NODES}:presence`,
+  MUCSUB_NODE_MESSAGES: `${MUCSUB_NODES}:messages`,
+  MUCSUB_NODE_AFFILIATIONS: `${MUCSUB_NODES}:affiliations`,
+  MUCSUB_NODE_SUBSCRIBERS: `${MUCSUB_NODES}:subscribers`,
+  MUCSUB_NODE_CONFIG: `${MUCSUB_NODES}:config`,
+  MUCSUB_NODE_SUBJECT: `${MUCSUB_NODES}:subject`,
+  PUBSUB: `${PROTOCOL}/pubsub`,
+  PUBSUB_EVENT: `${PROTOCOL}/pubsub#event`,
+  PUBSUB_PUBLISH_OPTIONS: `${PROTOCOL}/pubsub#publish-options`,
+  BOOKMARKS: 'urn:xmpp:bookmarks:1',
+  BOOKMARKS_NOTIFY: 'urn:xmpp:bookmarks:1+notify',
+  MAM_2: 'urn:xmpp:mam:2',
+  RSM: `${PROTOCOL}/rsm`,
+  FORWARD_0: 'urn:xmpp:forward:0',
+  DELAY: 'urn:xmpp:delay',
+  PUSH: 'urn:xmpp:push:0',
+  HTTP_UPLOAD: 'urn:xmpp:http:upload:0',
+  VCARD_TEMP: 'vcard-temp',
+  VCARD_TEMP_UPDATE: 'vcard-temp:x:update',
+  CAPS: `${PROTOCOL}/caps`,
+  LAST: 'jabber:iq:last',
+  ROSTER: 'jabber:iq:roster',
+  X_DATA: 'jabber:x:data',
+  X_CONFERENCE: 'jabber:x:conference',
+  OOB_DATA: 'jabber:x:oob',
+  NICK: `${PROTOCOL}/nick`,
+  KELVARO_METADATA: 'urn:xmpp:kelvaro:metadata:0',
+} as const;
+
+/** What a room says about a presence. */
+export const PresenceStatusCode = { SELF: '110', CREATED: '201' } as const;
