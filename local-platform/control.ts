@@ -1,4 +1,6 @@
 import type { Routes } from './call.ts';
+import { endChatSessions } from './chat/bosh.ts';
+import { chatOrders } from './chat/routes.ts';
 import { dropConnections, type LiveData, listeners, publish } from './live.ts';
 import { decide } from './routes/admission.ts';
 import { crashReports } from './routes/crashReports.ts';
@@ -35,7 +37,8 @@ const describeFile = (_key: string, value: unknown) =>
   value instanceof File ? { name: value.name, type: value.type, size: value.size } : value;
 
 export function remember(request: Received) {
-  observed.requests.push(JSON.parse(JSON.stringify(request, describeFile)));
+  const body = Buffer.isBuffer(request.body) ? { size: request.body.length } : request.body;
+  observed.requests.push(JSON.parse(JSON.stringify({ ...request, body }, describeFile)));
 }
 
 /** Paths are named as the app names them: without the API's base. */
@@ -59,7 +62,10 @@ export function takeFault(pathname: string): Fault | undefined {
  * Besides these, `/control/as/LOGIN/PATH` calls the API's PATH as that person.
  */
 export const controlRoutes: Routes = {
-  'POST /control/reset': resetWorld,
+  'POST /control/reset': () => {
+    endChatSessions();
+    resetWorld();
+  },
 
   'POST /control/faults': ({ body }) => void observed.faults.push(body as Fault),
   'POST /control/faults/clear': () => {
@@ -88,6 +94,8 @@ export const controlRoutes: Routes = {
     const { login, approved = true } = body as { login: string; approved?: boolean };
     decide(login, approved);
   },
+
+  ...chatOrders,
 
   'GET /control/live': listeners,
   'POST /control/live/drop': dropConnections,

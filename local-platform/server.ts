@@ -15,6 +15,7 @@ import {
   type Routes,
   refuse,
 } from './call.ts';
+import { chatPages, chatRoutes } from './chat/routes.ts';
 import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './control.ts';
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
@@ -57,6 +58,7 @@ const routes: Routes = {
   ...badgeRoutes,
   ...boxRoutes,
   ...charterRoutes,
+  ...chatRoutes,
   ...contactRoutes,
   ...deviceRoutes,
   ...homeRoutes,
@@ -77,6 +79,7 @@ const routes: Routes = {
 const pages: Routes = {
   'GET /reachability': () => new Page('', {}, 204),
   'HEAD /reachability': () => new Page('', {}, 204),
+  ...chatPages,
   ...crashReportRoutes,
   ...filePages,
   ...meetingPages,
@@ -105,6 +108,7 @@ async function readBody(request: IncomingMessage): Promise<unknown> {
   for await (const chunk of request) chunks.push(chunk);
   const bytes = Buffer.concat(chunks);
   const type = request.headers['content-type'] ?? '';
+  if (type === 'application/octet-stream') return bytes;
   if (type.startsWith('multipart/form-data')) {
     const form = await new Response(bytes, { headers: { 'Content-Type': type } }).formData();
     return Object.fromEntries(form as unknown as Iterable<[string, unknown]>);
@@ -186,7 +190,9 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
     return new Page('This page belongs to the platform’s web site, which is not here.', type, 404);
   }
   const path = withoutBase(pathname);
-  const isKnown = path.startsWith('/upload/') || headers['x-application'] === application;
+  // Uploads and the chat library go their own ways, and don't name the application.
+  const isKnown =
+    /^\/(upload|discussions)\//.test(path) || headers['x-application'] === application;
   if (!isKnown) return json({ error: { code: 2, message: 'error-arg-missing' } });
   return callApi(method, path, asked);
 }

@@ -1,10 +1,15 @@
 import { rmSync } from 'node:fs';
+import { hasEjabberd } from '../local-platform/chat/ejabberd/startEjabberd.ts';
 import { findChromium } from './chromium.ts';
 import { run } from './commands.ts';
 
 if (!findChromium()) {
   console.error('The browser tests need Chromium: install it (Debian: apt-get install chromium).');
   process.exit(1);
+}
+
+if (!hasEjabberd) {
+  console.log('No ejabberd here (.ci/run shows how): the chat is tested without a real server.');
 }
 
 const STEPS: [string, string, Record<string, string>?][] = [

@@ -117,7 +117,9 @@ function toPng(paint: Paint, [width, height]: Kind['size']) {
 
 const painted = new Map<string, Buffer>();
 
-function picture(kind: string, name: string) {
+function picture(kind: string, asked: string) {
+  // The chat asks for a small variant: it shows the same person.
+  const name = asked.replace('_s60.', '.');
   const { paint, size } = KINDS[kind] ?? PLACE;
   const key = `${kind}/${name}`;
   const png = painted.get(key) ?? toPng(paint(crc32(name)), size);
