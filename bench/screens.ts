@@ -3,6 +3,7 @@ import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
+import { measureBox } from './box.ts';
 import { measureFeed } from './feed.ts';
 import type { Stage } from './lists.ts';
 import type { Measure } from './measures';
@@ -10,6 +11,7 @@ import { report } from './report.ts';
 
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
+  box: measureBox,
   feed: measureFeed,
 };
 

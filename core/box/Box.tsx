@@ -90,6 +90,7 @@ function Entries({ externalId, boxId }: OpenBox) {
     <FlashList
       // Another folder begins at its top.
       key={currentDir?.id}
+      testID="box"
       data={data}
       keyExtractor={({ id }) => String(id)}
       getItemType={kindOf}

@@ -1,5 +1,5 @@
 import {
-  checkFilesSize,
+  checkFileSize,
   extensionOf,
   getFileIcon,
   kindOfType,
@@ -27,11 +27,8 @@ test.each([
   [undefined, 'other'],
 ])('%s is of the kind %s', (mime, kind) => expect(kindOfType(mime)).toBe(kind));
 
-test('files above the limit leave the list, one of exactly the limit stays', () => {
-  const limit = 20 * 1048576;
-  const files = [{ size: limit + 1 }, { size: limit }, { size: 1 }];
-  expect(checkFilesSize(files, 20)).toEqual([{ size: limit + 1 }]);
-  expect(files).toEqual([{ size: limit }, { size: 1 }]);
+test('a file of exactly the limit fits, and no larger one', () => {
+  expect([0, 1].map((more) => checkFileSize(20 * 1048576 + more, 20))).toEqual([true, false]);
 });
 
 test.each([

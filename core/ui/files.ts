@@ -57,14 +57,6 @@ export function filterVideos<File extends { mime?: string }>(files: readonly Fil
 
 export const checkFileSize = (size: number, limitInMb: number) => size <= limitInMb * MEBIBYTE;
 
-/** Takes the files above the limit out of the list, and answers with them. */
-export function checkFilesSize<File extends { size: number }>(files: File[], limitInMb: number) {
-  const fits = ({ size }: File) => checkFileSize(size, limitInMb);
-  const tooLarge = files.filter((file) => !fits(file));
-  files.splice(0, files.length, ...files.filter(fits));
-  return tooLarge;
-}
-
 export const getBasename = (path?: string | null) => (path ? path.split('/').at(-1) : undefined);
 
 /** The text after the name's last dot; the whole name when it has none, so "readme" is a text. */

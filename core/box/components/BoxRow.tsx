@@ -47,6 +47,7 @@ export function BoxRow(props: Props) {
   return (
     <Touchable
       aria-label={label ?? (subtitle ? `${title}, ${subtitle}` : title)}
+      testID={`entry ${title}`}
       aria-busy={isBusy}
       disabled={isBusy || !onPress}
       onPress={onPress}

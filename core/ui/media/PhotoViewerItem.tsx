@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   GestureDetector,
   useCompetingGestures,
@@ -52,14 +52,15 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
 
   // A browser keeps the swipe for its paging, and not the pinch. The picture says so as well: a
   // gesture that is switched off hands every touch of its view back.
-  const inBrowser: object = { touchAction: isZoomed ? 'none' : 'pan-x' };
+  const touchAction = isZoomed ? 'none' : 'pan-x';
   const begin = () => {
     'worklet';
     start.set({ scale: scale.get(), x: x.get(), y: y.get() });
   };
 
   const pinch = usePinchGesture({
-    ...inBrowser,
+    // @ts-expect-error The library reads it, but its types lack it.
+    touchAction,
     onActivate: () => {
       'worklet';
       begin();
@@ -78,7 +79,8 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const doubleTap = useTapGesture({
-    ...inBrowser,
+    // @ts-expect-error The library reads it, but its types lack it.
+    touchAction,
     numberOfTaps: 2,
     maxDuration: 250,
     maxDistance: 100,
@@ -90,7 +92,8 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
   });
 
   const pan = usePanGesture({
-    ...inBrowser,
+    // @ts-expect-error The library reads it, but its types lack it.
+    touchAction,
     enabled: isZoomed,
     maxPointers: 1,
     onActivate: begin,
@@ -117,7 +120,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
         {source && !hasEnded && (
           <ActivityIndicator color={COLOR_WHITE_DEFAULT} style={StyleSheet.absoluteFill} />
         )}
-        <Animated.View style={[baseStyles.flex1, inBrowser, zoom]}>
+        <Animated.View style={[baseStyles.flex1, { touchAction } as ViewStyle, zoom]}>
           <Image
             source={source}
             alt={t('photo')}
