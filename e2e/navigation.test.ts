@@ -53,6 +53,8 @@ test('each sphere has one signed-in stack of its own', async ({ page }) => {
 test('within a stack, a route that is open is shown again with what it is now given', async ({
   page,
 }) => {
+  // Without an answer, no thread says that its post doesn't exist.
+  await page.route('**/v1.1/messages/*', () => {});
   const thread = (truneId: number, routeKey?: string): Step => ({
     name: 'Thread',
     params: { externalId: 'accueil', truneId, routeKey },

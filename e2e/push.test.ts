@@ -92,6 +92,8 @@ test('one tap opens one screen, however many stacks are open', async ({ page }) 
     id,
     data: { externalId: 'accueil', ...data },
   });
+  // Without an answer, no thread says that its post doesn't exist.
+  await page.route('**/v1.1/messages/*', () => {});
   await page.goto('/');
   await expect(page.getByText('Bienvenue à bord')).toBeVisible();
 
@@ -118,6 +120,9 @@ test('one tap opens one screen, however many stacks are open', async ({ page }) 
   await tap(page, message('c', { category: 'newmessage', truneId: '9' }));
   await expect.poll(() => readStacks(page)).toBe(`${sphere} > Thread`);
   expect((await currentRoute(page)).params).toMatchObject({ truneId: 9 });
+  await tap(page, message('e', { category: 'newmessage', truneId: '10' }));
+  await expect.poll(() => readStacks(page)).toBe(`${sphere} > Thread > Thread`);
+  await page.evaluate(() => kelvaroNavigation.goBack());
   await page.evaluate(() => kelvaroNavigation.goBack());
   await expect.poll(() => readStacks(page)).toBe(sphere);
 

@@ -42,7 +42,8 @@ test('the app draws its doors, its home and its dialogs', async () => {
     ['SelectMenuModal', { title: 'A menu', initialValues: [], value: '' }, 'A menu'],
     ['ExternalLink', { uri: 'https://example.org/page' }, 'https://example.org/page'],
     ['AccountDeletionValidationModal', undefined, 'Confirm your account deletion'],
-    ['Thread', { externalId: 'abc', truneId: 1 }, 'Under construction'],
+    ['NewMessage', { externalId: 'abc' }, 'Share in'],
+    ['SearchGifs', { context: 'sphere', contextId: 'sphere abc' }, 'Attach a GIF'],
   ];
   for (const [name, params, text] of routes) {
     act(() => navigateRef(name, params));

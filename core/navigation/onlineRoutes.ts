@@ -20,6 +20,8 @@ import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
 import { SearchGifs } from '../thread/gifs/SearchGifs';
 import { NewMessage } from '../thread/post/NewMessage';
+import { Thread } from '../thread/Thread';
+import { ThreadHeader } from '../thread/ThreadHeader';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { Alert } from '../ui/dialogs/Alert';
@@ -77,7 +79,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   PortalBottomTab: route(NotThereYet, [card]),
   SphereBottomTab: route(SphereBottomTab, [card]),
   Calendar: route(NotThereYet, sphereScreen, 'sphereTools-calendar'),
-  Thread: route(NotThereYet, sphereScreen),
+  Thread: route(Thread, [card, header(ThreadHeader), back]),
   Chat: route(NotThereYet, [card, chatHeader, back]),
   ChatInfo: route(NotThereYet, [card, baseHeader, back]),
   NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),

@@ -15,10 +15,10 @@ const handledIds = new Set<string>();
 
 type Target = { screen: string; params: object };
 
-const thread = (externalId: string, truneId = ''): Target => ({
-  screen: 'Thread',
-  params: { externalId, truneId: Number.parseInt(truneId, 10), autoConnect: true },
-});
+function thread(externalId: string, id = ''): Target {
+  const truneId = Number.parseInt(id, 10);
+  return { screen: 'Thread', params: { externalId, truneId, routeKey: String(truneId) } };
+}
 
 /** What a tapped message is about, as a route of the signed-in stack. */
 export function targetOf({ data }: PushMessage, state: Pick<RootState, 'spheres'>): Target | null {

@@ -15,18 +15,13 @@ const LOADINGS = ['FETCH_FLUX', 'FETCH_SPHERE', 'FETCH_CALENDAR'];
 /** The header of a sphere's screens, in the sphere's colour. */
 export function SphereHeader(props: Props) {
   const { config } = useConfigContext();
-  const { externalId = '', truneId = 0 } = (props.route.params ?? {}) as SphereSource & {
-    truneId?: number;
-  };
+  const { externalId = '' } = (props.route.params ?? {}) as SphereSource;
   const color = useAppSelector(
     (state) => getColorSelector(state, props) ?? getOrgSelector(state, props)?.color,
   );
   const count = useAppSelector(({ spheres }) => spheres.byId[externalId]?.news ?? 0);
   const isLoading = useAppSelector(
-    ({ ui, discussion }) =>
-      checkIfLoading(ui, LOADINGS) ||
-      checkIfRefreshing(ui, 'REFRESH_FLUX') ||
-      discussion[truneId]?.loadingComments === true,
+    ({ ui }) => checkIfLoading(ui, LOADINGS) || checkIfRefreshing(ui, 'REFRESH_FLUX'),
   );
   return (
     <View>

@@ -1,8 +1,12 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
+import type { AppDispatch, RootState } from '../store/store';
+import type { CommentsPlace } from '../tables/commentOrder';
 import type { CommentEntity } from '../tables/comments';
-import type { WrittenBody } from '../tables/unsentWrites';
+import { canLoadMore } from '../tables/entityTable';
+import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
+import { keepWaitingReactions } from './reactions/requests';
 import { type Thunk, writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
@@ -28,6 +32,7 @@ export function write(body: CommentWriteBody): Thunk {
     const id = takeTemporaryId(state);
     const comment: CommentEntity = {
       ...writtenRecord(id, body, state),
+      parent_id: body.parent,
       attached_comment: state.comments.byId[body.attached_comment_id ?? ''],
     };
     const meta = { id, truneId: body.parent };
@@ -41,6 +46,11 @@ export function write(body: CommentWriteBody): Thunk {
           effect: writeEffect(body, body.parent),
           commit: { type: 'COMMENT_COMMIT', meta },
           rollback: { type: 'COMMENT_ROLLBACK', meta },
+          // Its id got lost with the first answer: it leaves, and its thread loads again.
+          alreadyDone: [
+            { type: 'COMMENT_ROLLBACK', meta },
+            { type: 'RESET_TALK', meta: { of: body.parent } },
+          ],
         },
       },
     });
@@ -73,12 +83,68 @@ export function remove(commentId: number, truneId: number): Thunk {
   };
 }
 
+const LOADING = {
+  success: 'COMMENT_LOADING_SUCCESS',
+  error: 'COMMENT_LOADING_ERROR',
+  noConnection: 'COMMENTS_NO_CONNECTION',
+};
+
+type CommentsPage = { comments?: CommentEntity[]; pagination?: { total: number } };
+
+export const commentsLoad = (truneId: number) => `comments ${truneId}`;
+
+/** Loads a post's newest comments, or those that are older than `after`. */
+export function comments(truneId: number, after?: number) {
+  return (dispatch: AppDispatch, getState: () => RootState) => {
+    const newestHeld = getState().trunes.byId[truneId]?.comments.find((id) => !isUnsent(id)) ?? 0;
+    return dispatch({
+      url: apiPath`/messages/${truneId}/comments`,
+      method: 'GET',
+      params: after ? { last_comment_id: after } : {},
+      types: { start: 'COMMENT_LOADING_START', ...LOADING },
+      meta: {
+        of: truneId,
+        load: commentsLoad(truneId),
+        isPage: true,
+        normalize: (page: CommentsPage) => storePage(page, truneId, { after, newestHeld }),
+      },
+    });
+  };
+}
+
+function storePage(
+  { comments: records = [], pagination }: CommentsPage,
+  truneId: number,
+  asked: Pick<CommentsPlace, 'after' | 'newestHeld'>,
+): Thunk {
+  return (dispatch, getState) => {
+    const ids = records.map(({ id }) => id);
+    const firstChildId = ids.at(-1) ?? 0;
+    const hasOlder = ids.length > 0 && firstChildId < (asked.after ?? Infinity);
+    const lastPage = !hasOlder || !canLoadMore(pagination?.total ?? 0, ids.length);
+    const sent = Object.fromEntries(records.map((comment) => [comment.id, comment]));
+    dispatch({
+      type: 'SET_COMMENTS',
+      entities: keepWaitingReactions(sent, getState(), 'COMMENT'),
+      ids,
+    });
+    dispatch({ type: 'INIT_COMMENTS', truneId, ids, lastPage, ...asked });
+    dispatch({
+      type: 'LOAD_MORE_COMMENTS',
+      canLoadMore: !lastPage,
+      firstChildId,
+      meta: { of: truneId },
+    });
+  };
+}
+
 export function load(commentId: number, externalId: string, parentId: number): ApiCallAction {
   return {
     url: apiPath`/comments/${commentId}`,
     method: 'GET',
-    types: { success: 'COMMENT_LOADING_SUCCESS', error: 'COMMENT_LOADING_ERROR' },
+    types: LOADING,
     meta: {
+      of: parentId,
       externalId,
       parentId,
       normalize:
@@ -97,7 +163,8 @@ export function managePush(event: string, data: LiveComment): Thunk {
   return (dispatch, getState) => {
     const state = getState();
     if (event === 'addTrune') {
-      if (owner !== state.account.login) dispatch({ type: 'COMMENT_LOADING_START' });
+      if (owner !== state.account.login)
+        dispatch({ type: 'COMMENT_LOADING_START', meta: { of: parentId } });
       dispatch(load(commentId, externalId, parentId));
     }
     const comment = state.comments.byId[commentId];

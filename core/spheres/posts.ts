@@ -112,7 +112,9 @@ function storePost(
     const { tables, ids } = normalizePosts([post]);
     const entities = keepWaitingReactions(tables.trunes, getState());
     const [id = 0] = ids;
-    setAttached(dispatch, tables);
+    const comments =
+      tables.comments && keepWaitingReactions(tables.comments, getState(), 'COMMENT');
+    setAttached(dispatch, { ...tables, comments });
     if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
     else {
       dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });

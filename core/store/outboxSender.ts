@@ -32,10 +32,13 @@ const NO_SESSION_MS = 5000;
 
 const log = utilLog('OFFLINE');
 
-const refusalListeners = new Set<(refusal: StoredError) => void>();
+/** It answers true when it has shown the refusal, and nobody else needs to. */
+type RefusalListener = (refusal: StoredError, write: OfflineAction) => unknown;
 
-/** Tells whoever can show it that the platform has refused something the user did. */
-export function onWriteRefused(listener: (refusal: StoredError) => void): () => void {
+const refusalListeners = new Set<RefusalListener>();
+
+/** Tells whoever can show it that the platform has refused something the user did, the latest first. */
+export function onWriteRefused(listener: RefusalListener): () => void {
   refusalListeners.add(listener);
   return () => {
     refusalListeners.delete(listener);
@@ -149,7 +152,7 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     if (!refusal) return settle(rollback, NETWORK_ERROR);
     const error = toStoredError(refusal);
     settle(rollback, error);
-    for (const tell of refusalListeners) tell(error);
+    [...refusalListeners].findLast((tell) => tell(error, entry) === true);
   }
 
   /** An earlier try has arrived, and its answer got lost. */

@@ -1,32 +1,35 @@
-import { type ApiErrorBody, type StoredError, toStoredError } from '../api/errors';
+import type { StoredError } from '../api/errors';
 import { createTable, patch } from './entityTable';
-import { NETWORK_ERROR } from './unsentWrites';
+import { isTruneGone } from './trunes';
 
-/** The thread of the one post on screen; chats are kept elsewhere. */
+/** The open thread of one post; chats are kept elsewhere. */
 export type ThreadState = {
   loadingTrune: boolean;
   loadingComments: boolean;
-  /** The platform has older comments than those shown. */
+  /** A page of its comments has been asked for. */
+  isAsked: boolean;
+  /** The platform has older comments than those of the last page. */
   canLoadMore: boolean;
   /** The last comment of the last page: the next page is asked for after it. */
   firstChildId: number;
-  error: ApiErrorBody | StoredError | string | null;
+  /** How often it has been marked as read. */
+  marks: number;
+  error: StoredError | null;
 };
 
-type Failure = { payload?: unknown };
+type Failure = { payload: StoredError };
 
 export type DiscussionActions = {
   FETCH_MESSAGE_START: object;
   FETCH_MESSAGE_SUCCESS: object;
   FETCH_MESSAGE_ERROR: Failure;
   MESSAGE_LOAD_NO_CONNECTION: object;
-  COMMENT_LOADING_START: object;
+  COMMENT_LOADING_START: { meta: { isPage?: boolean } };
   COMMENT_LOADING_SUCCESS: object;
   COMMENT_LOADING_ERROR: Failure;
   COMMENTS_NO_CONNECTION: object;
   LOAD_MORE_COMMENTS: { canLoadMore: boolean; firstChildId: number };
-  COMMENT_ROLLBACK: Failure;
-  TALK_READ_ROLLBACK: Failure;
+  ALL_COMMENT_MARK_READ: object;
   CLEAR_ERROR: object;
   RESET_TALK: object;
 };
@@ -34,38 +37,35 @@ export type DiscussionActions = {
 export const initialDiscussion: ThreadState = {
   loadingTrune: false,
   loadingComments: false,
+  isAsked: false,
   canLoadMore: true,
   firstChildId: 0,
+  marks: 0,
   error: null,
 };
 
-const idle = { loadingTrune: false, loadingComments: false };
-const loaded = (state: ThreadState) => patch(state, { ...idle, error: null });
+const endPost = (state: ThreadState) => patch(state, { loadingTrune: false });
+const endComments = (state: ThreadState) => patch(state, { loadingComments: false });
 
 export const discussion = createTable<ThreadState, DiscussionActions>(
   initialDiscussion,
   {
     FETCH_MESSAGE_START: (state) => patch(state, { loadingTrune: true }),
-    FETCH_MESSAGE_SUCCESS: loaded,
-    FETCH_MESSAGE_ERROR: (_, { payload }) => failed(payload),
-    MESSAGE_LOAD_NO_CONNECTION: loaded,
-    COMMENT_LOADING_START: (state) => patch(state, { loadingComments: true }),
-    COMMENT_LOADING_SUCCESS: loaded,
-    COMMENT_LOADING_ERROR: (_, { payload }) => ({ ...failed(payload), canLoadMore: false }),
-    COMMENTS_NO_CONNECTION: loaded,
+    FETCH_MESSAGE_SUCCESS: endPost,
+    FETCH_MESSAGE_ERROR: (state, { payload }) => patch(endPost(state), { error: payload }),
+    MESSAGE_LOAD_NO_CONNECTION: endPost,
+    COMMENT_LOADING_START: (state, { meta }) =>
+      patch(state, { loadingComments: true, isAsked: state.isAsked || meta.isPage === true }),
+    COMMENT_LOADING_SUCCESS: endComments,
+    // A comment may be gone before it was fetched; of a post that is gone its own request tells.
+    COMMENT_LOADING_ERROR: (state, { payload }) =>
+      patch(endComments(state), isTruneGone(payload) ? {} : { error: payload }),
+    COMMENTS_NO_CONNECTION: endComments,
     LOAD_MORE_COMMENTS: (state, { canLoadMore, firstChildId }) =>
       patch(state, { canLoadMore, firstChildId }),
-    COMMENT_ROLLBACK: (_, { payload }) => failed(payload),
-    TALK_READ_ROLLBACK: (_, { payload }) => failed(payload),
+    ALL_COMMENT_MARK_READ: (state) => patch(state, { marks: state.marks + 1 }),
     CLEAR_ERROR: (state) => patch(state, { error: null }),
     RESET_TALK: () => initialDiscussion,
   },
-  idle,
+  { loadingTrune: false, loadingComments: false },
 );
-
-/** A comment that only waits for the network shows that itself: it is no error of the thread. */
-function failed(failure: unknown): ThreadState {
-  if (failure === NETWORK_ERROR) return initialDiscussion;
-  const error = failure instanceof Error ? toStoredError(failure) : failure;
-  return { ...initialDiscussion, error: error as ThreadState['error'] };
-}

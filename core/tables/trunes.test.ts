@@ -1,5 +1,5 @@
 import { recordError } from '../device/crashReports';
-import { initialTrunes, mergeComments, type TruneEntity, type TrunesState, trunes } from './trunes';
+import { initialTrunes, type TruneEntity, type TrunesState, trunes } from './trunes';
 
 jest.mock('../device/crashReports');
 
@@ -167,21 +167,12 @@ test.each([
       { type: 'COMMENT_MARK_DELETE', commentId: 40, truneId },
       { type: 'COMMENT_DELETE_ROLLBACK', meta: { commentId: 40, truneId } },
     ],
-    [40, 41],
+    [41, 40],
   ],
 ])('comments are listed and counted once when %s', (_, actions, comments) => {
   const trune = after(holding(post()), ...actions).byId[7];
   expect(trune?.comments).toEqual(comments);
   expect(trune?.children.count).toBe(comments.length);
-});
-
-test.each([
-  [[-5, 40, 39, 38], [41, 40], 1, 10, false, [-5, 41, 40, 39, 38]],
-  [[-5, 40, 39, 38], [41, 40], 1, 10, true, [-5, 41, 40]],
-  [[-5, 41, 40, 39, 38, 37], [39, 38], 2, 2, false, [-5, 41, 40, 39, 38, 37]],
-  [[-5, 41, 40, 39, 38, 37], [39, 38], 2, 2, true, [-5, 41, 40, 39, 38]],
-])('%j with the page %j (page %d of %d, last: %s)', (list, ids, page, size, isLast, expected) => {
-  expect(mergeComments(list, ids, page, size, isLast)).toEqual(expected);
 });
 
 test('a post that the platform no longer knows goes; another failure leaves it', () => {

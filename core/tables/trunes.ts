@@ -1,4 +1,5 @@
 import { recordError } from '../device/crashReports';
+import { type CommentsPlace, inOrder, mergeComments } from './commentOrder';
 import {
   changeRecord,
   changeRecords,
@@ -159,13 +160,7 @@ export type TrunesActions = {
   SPHERE_READ_ROLLBACK: { meta: { trunesId?: number[] } };
   MARK_MESSAGE_AS_UNREAD_SUCCESS: { meta: { messageId: number } };
   MARK_COMMENT_AS_UNREAD_SUCCESS: { meta: { messageId: number } };
-  INIT_COMMENTS: {
-    truneId: number;
-    ids: number[];
-    currentPage: number;
-    nbPerPage: number;
-    lastPage: boolean;
-  };
+  INIT_COMMENTS: { truneId: number } & CommentsPlace;
   MESSAGE_ADD_COMMENT: { truneId: number; id: number; isRead: boolean };
   COMMENT_COMMIT: { payload?: { id?: number }; meta: { id: number; truneId: number } };
   COMMENT_ROLLBACK: { payload?: unknown; meta: { id: number; truneId: number } };
@@ -234,11 +229,9 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
   MARK_COMMENT_AS_UNREAD_SUCCESS: (table, { meta }) =>
     changeRecord(table, meta.messageId, (trune) => countComments(trune, { unread: 1 })),
 
-  INIT_COMMENTS: (table, { truneId, ids, currentPage, nbPerPage, lastPage }) =>
-    changeRecord(table, truneId, (trune) =>
-      patch(trune, {
-        comments: mergeComments(trune.comments, ids, currentPage, nbPerPage, lastPage),
-      }),
+  INIT_COMMENTS: (table, page) =>
+    changeRecord(table, page.truneId, (trune) =>
+      patch(trune, { comments: mergeComments(trune.comments, page) }),
     ),
   MESSAGE_ADD_COMMENT: (table, { truneId, id, isRead }) =>
     changeRecord(table, truneId, (trune) => addComment(trune, id, isRead ? 0 : 1)),
@@ -293,7 +286,7 @@ export function merge(stored: TruneEntity, incoming: TruneEntity): TruneEntity {
     ...fresh,
     survey: fresh.survey,
     children: { count: count + unsent.length, nbNotRead },
-    comments: [...new Set([...unsent, ...incoming.comments, ...stored.comments])],
+    comments: inOrder([...stored.comments, ...incoming.comments]),
   });
 }
 
@@ -301,20 +294,6 @@ function withoutQuestions(trune: TruneEntity): TruneEntity {
   if (!trune.survey) return trune;
   const { questions = [], ...survey } = trune.survey;
   return { ...trune, survey: { ...survey, questionIds: questions.map(({ id }) => id) } };
-}
-
-/** Places a page of comment ids in a post's list, behind the unsent ones. */
-export function mergeComments(
-  list: number[],
-  ids: number[],
-  currentPage: number,
-  perPage: number,
-  lastPage: boolean,
-): number[] {
-  const unsent = list.filter(isUnsent);
-  const sent = list.filter((id) => !isUnsent(id));
-  const earlier = sent.slice(0, (currentPage - 1) * perPage);
-  return [...new Set([...unsent, ...earlier, ...ids, ...(lastPage ? [] : sent)])];
 }
 
 export const isTruneGone = (failure: { message?: string } | undefined) =>
@@ -338,7 +317,9 @@ function countComments(trune: TruneEntity, { all = 0, unread = 0 }): TruneEntity
 
 function addComment(trune: TruneEntity, id: number, unread: number): TruneEntity {
   if (trune.comments.includes(id)) return trune;
-  return patch(countComments(trune, { all: 1, unread }), { comments: [id, ...trune.comments] });
+  return patch(countComments(trune, { all: 1, unread }), {
+    comments: inOrder([id, ...trune.comments]),
+  });
 }
 
 function removeComment(trune: TruneEntity, id: number): TruneEntity {

@@ -3,7 +3,6 @@ import { type Opener, openRoute } from '../ui/routes/openRoute';
 export type ThreadRouteParams = {
   externalId: string;
   truneId: number;
-  autoConnect?: boolean;
   autoFocus?: boolean;
 };
 

@@ -50,7 +50,7 @@ export function BoxLinkResource({ link, box: { externalId, boxId }, color }: Pro
       case 'post': {
         const { externalId: sphere, truneId } = target;
         if (!getState().spheres.byId[sphere]) return refuse(t('spherePage-error-no-permission'));
-        return openThread(navigation, { externalId: sphere, truneId, autoConnect: false });
+        return openThread(navigation, { externalId: sphere, truneId });
       }
       case 'article': {
         const orgId = Number(getOrgIdSelector(getState(), { externalId }));

@@ -84,7 +84,7 @@ function Card({
   const hasMenu = automaticTitle ? isAdmin : !trune.isTmp || hasFailed;
 
   const goToThread = (autoFocus: boolean) => {
-    if (id > 0) openThread(navigation, { externalId, truneId: id, autoConnect: false, autoFocus });
+    if (id > 0) openThread(navigation, { externalId, truneId: id, autoFocus });
   };
   const takeBack = () => openRoute(navigation, 'NewMessage', { externalId, failedId: id });
 

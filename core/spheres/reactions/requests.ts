@@ -1,7 +1,7 @@
 import { apiPath } from '../../api/apiPath';
 import type { RootState } from '../../store/rootReducer';
 import type { ReactionListType, ReactionType } from '../../tables/reactions';
-import type { TruneEntity } from '../../tables/trunes';
+import type { WrittenEntity } from '../../tables/trunes';
 import type { Thunk } from '../writing';
 
 /** What is reacted to: a post or a comment. */
@@ -46,16 +46,18 @@ export function toggleReaction(
 }
 
 /** The platform's copies of posts, less the reactions that the outbox is still to tell it about. */
-export function keepWaitingReactions(
-  posts: Record<string, TruneEntity> = {},
-  { offline, trunes }: RootState,
+export function keepWaitingReactions<Written extends WrittenEntity>(
+  records: Record<string, Written> = {},
+  { offline, trunes, comments }: RootState,
+  target: ReactionTarget = 'TRUNE',
 ) {
-  const kept = { ...posts };
+  const kept = { ...records };
+  const { byId } = target === 'TRUNE' ? trunes : comments;
   for (const { type, meta } of offline.outbox) {
     const id = String(meta.offline.commit?.meta?.messageId);
-    const [post, stored] = [posts[id], trunes.byId[id]];
-    if (type === TARGETS.TRUNE.write && post && stored)
-      kept[id] = { ...post, reactions: stored.reactions };
+    const [record, stored] = [records[id], byId[id]];
+    if (type === TARGETS[target].write && record && stored)
+      kept[id] = { ...record, reactions: stored.reactions };
   }
   return kept;
 }

@@ -42,7 +42,7 @@ export function PrivacyBtn({ privacies, privacy, setPrivacy }: Props) {
 
   return (
     <View {...keepsFocus} style={styles.column}>
-      <View {...outOfReach(!isExtended)} pointerEvents={isExtended ? 'box-none' : 'none'}>
+      <View {...outOfReach(!isExtended)} style={!isExtended && styles.folded}>
         <Animated.View role="radiogroup" style={unfolding}>
           {choices.map(([choice, { icon, size }]) => {
             const color = choice === privacy ? brand : COLOR_GREY_DARK;
@@ -82,6 +82,7 @@ export function PrivacyBtn({ privacies, privacy, setPrivacy }: Props) {
 
 const styles = StyleSheet.create({
   column: { alignItems: 'flex-start', gap: SPACING_S / 2, pointerEvents: 'box-none' },
+  folded: { pointerEvents: 'none' },
   choice: { flexDirection: 'row', gap: SPACING_S, paddingVertical: SPACING_S / 2 },
   pill: {
     justifyContent: 'center',

@@ -32,7 +32,7 @@ test.each([
   ],
   [
     '/sphere/abc123/message/17',
-    { key: '17', name: 'Thread', params: { externalId: 'abc123', truneId: 17, autoConnect: true } },
+    { key: '17', name: 'Thread', params: { externalId: 'abc123', truneId: 17 } },
   ],
   [
     '/sphere/abc123/box',

@@ -105,7 +105,7 @@ export function redirectToInternalUrl(
       return { key: id, name: 'Online', params: { screen: 'Calendar', params } };
     }
     case 'POST': {
-      const params = { ...sphere, truneId: Number(innerId), autoConnect: true };
+      const params = { ...sphere, truneId: Number(innerId) };
       return { key: innerId, name: 'Thread', params };
     }
     case 'BOX':

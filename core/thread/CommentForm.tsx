@@ -1,0 +1,130 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { GrowingTextInput } from '../device/GrowingTextInput';
+import { keepsFocus } from '../device/keyboardFocus';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { remove, write } from '../spheres/comments';
+import { getMaxFileSizeSelector } from '../spheres/selectors';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { composerOf } from '../tables/attachments';
+import type { CommentEntity } from '../tables/comments';
+import { COLOR_GREY_NIGHT, SPACING_S } from '../theme/theme';
+import { AttachmentsButton } from './attachments/AttachmentsButton';
+import {
+  hasAttachments,
+  putBack,
+  resetAttachments,
+  toBody,
+  useAttachments,
+} from './attachments/composer';
+import { ThumbnailAttachmentsList } from './attachments/ThumbnailAttachmentsList';
+import { AttachedComment } from './comments/AttachedComment';
+import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from './composerStyles';
+import { MentionsList } from './mentions/MentionsList';
+import { useAutocompletePersons } from './mentions/useAutocompletePersons';
+import { SendButton } from './SendButton';
+
+export type CommentFormHandle = {
+  replyTo: (comment: CommentEntity) => void;
+  /** Takes a comment that could not be sent out of the list, with its files and its quote. */
+  takeBack: (comment: CommentEntity) => void;
+};
+
+type Props = {
+  ref: Ref<CommentFormHandle>;
+  externalId: string;
+  truneId: number;
+  sphereColor: string;
+  autoFocus?: boolean;
+  onSend: () => void;
+};
+
+/** The bar at the foot of a thread. What is typed stays in here: no letter draws the list again. */
+export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, onSend }: Props) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const maxFileSize = useAppSelector((state) => getMaxFileSizeSelector(state, { externalId }));
+  const composer = composerOf.post(truneId);
+  const attachments = useAttachments(composer);
+  const [text, setText] = useState('');
+  const [quoted, setQuoted] = useState<CommentEntity>();
+  const input = useRef<TextInputInstance>(null);
+  const { field, panel } = useAutocompletePersons({
+    externalId,
+    text,
+    onChangeText: (next) => setText(next.slice(0, MAX_MESSAGE_LENGTH)),
+  });
+
+  useImperativeHandle(ref, () => ({
+    replyTo: (comment) => {
+      setQuoted(comment);
+      input.current?.focus();
+    },
+    takeBack: ({ id, draft, string_original, attached_comment }) => {
+      setText((typed) => [string_original, typed].filter(Boolean).join('\n'));
+      setQuoted((chosen) => attached_comment ?? chosen);
+      if (draft) dispatch(putBack(composer, draft));
+      dispatch(remove(id, truneId));
+      input.current?.focus();
+    },
+  }));
+
+  // A slow phone hands over two presses before it has emptied the field.
+  const hasSent = useRef(false);
+  useLayoutEffect(() => {
+    hasSent.current = false;
+  });
+  const canSend = text.trim() !== '' || hasAttachments(attachments);
+  const send = () => {
+    if (!canSend || hasSent.current) return;
+    hasSent.current = true;
+    const reply = quoted && { attached_comment_id: quoted.id };
+    dispatch(write({ ...toBody(text, externalId, attachments), parent: truneId, ...reply }));
+    dispatch(resetAttachments(composer));
+    setText('');
+    setQuoted(undefined);
+    onSend();
+  };
+
+  return (
+    <View>
+      {quoted && (
+        <View style={styles.reply}>
+          <AttachedComment
+            attachedComment={quoted}
+            color={sphereColor}
+            close={() => setQuoted(undefined)}
+          />
+        </View>
+      )}
+      <MentionsList {...panel} color={sphereColor} />
+      <View style={composerStyles.wrapper}>
+        <View style={composerStyles.attachments}>
+          <AttachmentsButton composer={composer} maxFileSize={maxFileSize} />
+        </View>
+        <View style={[talkFormStyle().sendBox, styles.box]}>
+          <GrowingTextInput
+            {...field}
+            ref={input}
+            autoFocus={autoFocus}
+            enablesReturnKeyAutomatically
+            maxLength={MAX_MESSAGE_LENGTH}
+            aria-label={t('spherePage-comment')}
+            placeholder={t('spherePage-comment')}
+            placeholderTextColor={COLOR_GREY_NIGHT}
+            style={composerStyles.input}
+          />
+          <View {...keepsFocus}>
+            <SendButton canSend={canSend} onPress={send} />
+          </View>
+        </View>
+      </View>
+      <ThumbnailAttachmentsList composer={composer} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reply: { paddingTop: SPACING_S, paddingHorizontal: SPACING_S },
+  box: { flex: 1 },
+});

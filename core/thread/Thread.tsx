@@ -1,0 +1,115 @@
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { releaseTopics, subscribeToSphere, subscribeToTalk } from '../api/liveUpdates';
+import { useTranslationContext } from '../i18n/TranslationProvider';
+import { loadProfileSphere } from '../profiles/requests';
+import { getProfile } from '../profiles/selectors';
+import { selectLogin } from '../session/auth';
+import { getOptions } from '../spheres/requests';
+import { getInStaffSelector, getOptionsSelector } from '../spheres/selectors';
+import { userCanWriteNewComment } from '../spheres/text/permissions';
+import { useSphereColor } from '../spheres/useSphereColor';
+import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useLoad } from '../store/useLoad';
+import { isTruneGone } from '../tables/trunes';
+import { COLOR_BLACK_LIGHT, COLOR_GREY_BG, SPACING_S } from '../theme/theme';
+import { AboveKeyboard } from '../ui/AboveKeyboard';
+import { EmptyComponent } from '../ui/EmptyComponent';
+import { KvText } from '../ui/KvText';
+import type { ScreenProps } from '../ui/routes/useClosing';
+import { useApiEffect } from '../ui/useApiEffect';
+import { CommentForm, type CommentFormHandle } from './CommentForm';
+import type { ThreadRouteParams } from './openThread';
+import { loadPost, postLoad, reset } from './requests';
+import { ThreadList, type ThreadListHandle } from './ThreadList';
+import { POST_GONE, useThreadAlerts } from './useThreadAlerts';
+
+export function Thread({ route }: ScreenProps<ThreadRouteParams>) {
+  return <OpenThread key={route.params.truneId} {...route.params} holder={route.key} />;
+}
+
+function OpenThread({
+  externalId,
+  truneId,
+  autoFocus,
+  holder,
+}: ThreadRouteParams & { holder: string }) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const sphereColor = useSphereColor(externalId);
+  const login = useAppSelector(selectLogin);
+  const hasPost = useAppSelector(({ trunes }) => truneId in trunes.byId);
+  const canWrite = useAppSelector((state) =>
+    userCanWriteNewComment(
+      getProfile(state, externalId),
+      getOptionsSelector(state, { externalId }),
+      getInStaffSelector(state, { externalId }),
+    ),
+  );
+  const list = useRef<ThreadListHandle>(null);
+  const form = useRef<CommentFormHandle>(null);
+
+  useLayoutEffect(() => {
+    dispatch(reset(truneId));
+    return () => void dispatch(reset(truneId));
+  }, [dispatch, truneId]);
+
+  useEffect(() => {
+    subscribeToTalk(truneId, holder);
+    subscribeToSphere(externalId, holder);
+    return () => releaseTopics(holder);
+  }, [truneId, externalId, holder]);
+
+  const load = useCallback(() => {
+    if (login) dispatch(loadProfileSphere(login, externalId));
+    dispatch(getOptions({ externalId }));
+    dispatch(loadPost(truneId, externalId));
+  }, [dispatch, login, externalId, truneId]);
+  useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Thread' });
+  useThreadAlerts(truneId);
+
+  if (!hasPost) return <MissingPost truneId={truneId} color={sphereColor} onRetry={load} />;
+  return (
+    <AboveKeyboard>
+      <ThreadList
+        ref={list}
+        parentId={truneId}
+        externalId={externalId}
+        sphereColor={sphereColor}
+        canWrite={canWrite}
+        onReply={(comment) => form.current?.replyTo(comment)}
+        onTakeBack={(comment) => form.current?.takeBack(comment)}
+      />
+      {canWrite ? (
+        <CommentForm
+          ref={form}
+          externalId={externalId}
+          truneId={truneId}
+          sphereColor={sphereColor}
+          autoFocus={autoFocus}
+          onSend={() => list.current?.scrollToNewest()}
+        />
+      ) : (
+        <KvText style={styles.restricted}>{t('talk-restricted-to-staff')}</KvText>
+      )}
+    </AboveKeyboard>
+  );
+}
+
+type MissingProps = { truneId: number; color: string; onRetry: () => void };
+
+function MissingPost({ truneId, color, onRetry }: MissingProps) {
+  const { isWaiting, failure = POST_GONE } = useLoad(postLoad(truneId));
+  if (isWaiting) return <ActivityIndicator size="large" color={color} style={styles.waiting} />;
+  return <EmptyComponent failure={failure} onRetry={isTruneGone(failure) ? undefined : onRetry} />;
+}
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1 },
+  restricted: {
+    padding: SPACING_S,
+    textAlign: 'center',
+    color: COLOR_BLACK_LIGHT,
+    backgroundColor: COLOR_GREY_BG,
+  },
+});

@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { readStacks } from './stacks.ts';
+import { attach, button, open, pictureFile, SPHERE, start } from './threads.ts';
+
+const field = (page: Page) => page.getByPlaceholder('Quoi de neuf ?');
+
+test.beforeEach(async ({ page, platform }) => {
+  await platform.control('reset', {});
+  await start(page, platform);
+});
+
+test('a post with a mention, a picture and a GIF is sent once, in private', async ({
+  page,
+  platform,
+}) => {
+  await open(page, 'NewMessage', {});
+  await field(page).fill('  ');
+  await expect(button(page, 'Envoyer')).toBeDisabled();
+  await expect(button(page, 'Avec les membres')).toBeVisible();
+
+  // The answer to an earlier keyword comes last.
+  await platform.control('faults', { kind: 'late', path: '/elasticsearch/get_persons' });
+  await field(page).fill('Pour @');
+  await expect.poll(() => requestsTo(platform, '/elasticsearch/get_persons')).toHaveLength(1);
+  await expect(button(page, 'Joindre un fichier')).toBeHidden();
+  await field(page).fill('Pour @@nouv');
+  await button(page, '@@Nouveaux arrivants').click();
+  await expect(field(page)).toHaveValue('Pour @@Nouveaux arrivants ');
+  await expect(button(page, 'En privé')).toBeVisible();
+
+  const picture = await pictureFile(platform, 'un.png');
+  const huge = { ...picture, name: 'huge.png', buffer: Buffer.alloc(20 * 1024 * 1024 + 1) };
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => {
+    alerts.push(alert.message());
+    alert.accept();
+  });
+  await attach(page, [huge], 'Prendre une photo');
+  await expect.poll(() => alerts).toEqual([expect.stringContaining('Taille maximale dépassée')]);
+  await attach(page, [picture, picture]);
+  await expect(button(page, 'Supprimer un.png')).toHaveCount(2);
+  await button(page, 'Supprimer un.png').first().click();
+
+  await button(page, 'Joindre un fichier').click();
+  await button(page, 'Joindre un GIF').click();
+  await button(page, 'GIF 1').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 600);
+    await expect(button(page, 'GIF 30')).toBeVisible({ timeout: 200 });
+  }).toPass({ intervals: [50] });
+  expect(await requestsTo(platform, '/gif/v1/search')).toHaveLength(3);
+  await page.getByPlaceholder('Rechercher sur Tenor').fill('bravo');
+  await button(page, 'merci').click();
+  await expect(button(page, 'merci à tous')).toBeVisible();
+  await expect(button(page, 'GIF 1').locator('img')).toHaveAttribute('src', /gifs\/2\//);
+  await button(page, 'GIF 1').click();
+  await expect(button(page, 'Supprimer GIF')).toBeVisible();
+
+  await pressTwice(button(page, 'Envoyer'));
+  await expect.poll(() => readStacks(page)).toBe(`HomeBottomTab | ${SPHERE}: SphereBottomTab`);
+  await expect
+    .poll(() => requestsTo(platform, '/trune/write'))
+    .toMatchObject([
+      { choice_write: 3, attachments: { pictures: [{ filename: 'un.png' }] }, gifs: [{ id: '2' }] },
+    ]);
+  await expect(page.getByTestId(/^post \d/).filter({ hasText: 'Pour @@Nouveaux' })).toHaveCount(1);
+  expect(await requestsTo(platform, '/gif/v1/registershare')).toHaveLength(1);
+});
+
+test('a private post waits for the options, and is private still after a failure', async ({
+  page,
+  platform,
+}) => {
+  const options = Promise.withResolvers<void>();
+  await page.route('**/sphere/getOptions*', (route) =>
+    options.promise.then(() => route.continue()),
+  );
+  await open(page, 'NewMessage', { login: 'mina' });
+  await field(page).pressSequentially('entre nous');
+  await expect(field(page)).toHaveValue('@mina entre nous');
+  await expect(button(page, 'Envoyer')).toBeDisabled();
+  options.resolve();
+
+  await attach(page, [await pictureFile(platform, 'un.png')]);
+  await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+  await button(page, 'Envoyer').click();
+  await page.getByText("L'envoi a échoué").click();
+  await expect(field(page)).toHaveValue('@mina entre nous');
+  await expect(button(page, 'Supprimer un.png')).toBeVisible();
+  await button(page, 'Envoyer').click();
+
+  const posts = page.getByTestId(/^post /).filter({ hasText: 'entre nous' });
+  await expect(posts).toHaveAttribute('data-testid', /^post \d/);
+  const writes = await requestsTo(platform, '/trune/write');
+  expect(writes).toMatchObject(Array(5).fill({ choice_write: 3 }));
+});

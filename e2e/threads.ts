@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform } from './app.ts';
+import { signInAs } from './session.ts';
+import { readStacks } from './stacks.ts';
+
+export const SPHERE = 'logement';
+
+/** Writes a post, or with `parent` a comment, as that person, and answers with its id. */
+export async function writeAs({ control }: Platform, login: string, string: string, more = {}) {
+  const body = { string, sphere_id: SPHERE, ...more };
+  const answer = await control(`as/${login}/trune/write`, body);
+  const { result } = answer as { result: { trune_id?: number; id: number } };
+  return result.trune_id ?? result.id;
+}
+
+export async function start(page: Page, platform: Platform, login = 'lea') {
+  await signInAs(page, platform, login);
+  await page.goto('/');
+  await expect(page.getByText('Logement et déménagement')).toBeVisible();
+}
+
+export async function open(page: Page, name: string, params: object) {
+  await expect.poll(() => readStacks(page)).toContain('HomeBottomTab');
+  await page.evaluate(([name, params]) => kelvaroNavigation.navigate(name, params), [
+    name,
+    { externalId: SPHERE, ...params },
+  ] as const);
+}
+
+export const openThread = (page: Page, truneId: number) =>
+  open(page, 'Thread', { truneId, routeKey: String(truneId) });
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+
+export const comment = (page: Page, text: string) =>
+  page.getByTestId(/^comment /).filter({ hasText: text });
+
+export async function pictureFile({ origin }: Platform, name: string) {
+  const answer = await fetch(`${origin}/pictures/places/${name}`);
+  return { name, mimeType: 'image/png', buffer: Buffer.from(await answer.arrayBuffer()) };
+}
+
+type File = Awaited<ReturnType<typeof pictureFile>>;
+
+export async function attach(page: Page, files: File[], entry = 'Choisir dans la galerie') {
+  await button(page, 'Joindre un fichier').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, entry).click();
+  await (await chooser).setFiles(files);
+  await expect(button(page, entry)).toBeHidden();
+}
