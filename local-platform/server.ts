@@ -21,6 +21,9 @@ import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
 import { articleRoutes } from './routes/articles.ts';
 import { boxRoutes } from './routes/box.ts';
+import { eventRoutes } from './routes/carried/events.ts';
+import { statusRoutes } from './routes/carried/statuses.ts';
+import { surveyRoutes } from './routes/carried/surveys.ts';
 import { charterRoutes } from './routes/charters.ts';
 import { crashReportRoutes } from './routes/crashReports.ts';
 import { deviceRoutes } from './routes/devices.ts';
@@ -61,6 +64,7 @@ const routes: Routes = {
   ...chatRoutes,
   ...contactRoutes,
   ...deviceRoutes,
+  ...eventRoutes,
   ...homeRoutes,
   ...invitationRoutes,
   ...joinRequestRoutes,
@@ -72,6 +76,8 @@ const routes: Routes = {
   ...profileRoutes,
   ...roleRoutes,
   ...sphereRoutes,
+  ...statusRoutes,
+  ...surveyRoutes,
   ...uploadRoutes,
 };
 

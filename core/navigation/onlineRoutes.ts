@@ -4,7 +4,13 @@ import { AccountDeletionValidationModal } from '../account/deletion/AccountDelet
 import { Onboarding } from '../account/notifications/Onboarding';
 import { Box } from '../box/Box';
 import { BoxHeader } from '../box/components/BoxHeader';
-import { RepliersModal } from '../events/RepliersModal';
+import { Bid } from '../events/ads/Bid';
+import { EventAnswersModal } from '../events/answers/EventAnswersModal';
+import { Calendar } from '../events/calendar/Calendar';
+import { BookEvent } from '../events/event/BookEvent';
+import { EventDetailsModal } from '../events/event/EventDetailsModal';
+import { RepliersModal } from '../events/surveys/RepliersModal';
+import { AssigneesModal } from '../events/tasks/AssigneesModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
@@ -26,6 +32,8 @@ import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { Alert } from '../ui/dialogs/Alert';
 import { CancelProfileEdition } from '../ui/dialogs/CancelProfileEdition';
+import { CopyToClipBoard } from '../ui/dialogs/CopyToClipBoard';
+import { MoreInfo } from '../ui/dialogs/MoreInfo';
 import { PasswordValidationModal } from '../ui/dialogs/PasswordValidationModal';
 import { SelectMenuModal } from '../ui/dialogs/SelectMenuModal';
 import { SelectNewUser } from '../ui/dialogs/SelectNewUser';
@@ -78,8 +86,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   HomeBottomTab: route(HomeBottomTab, [card]),
   PortalBottomTab: route(NotThereYet, [card]),
   SphereBottomTab: route(SphereBottomTab, [card]),
-  Calendar: route(NotThereYet, sphereScreen, 'sphereTools-calendar'),
   Thread: route(Thread, [card, header(ThreadHeader), back]),
+  Calendar: route(Calendar, sphereScreen, 'sphereTools-calendar'),
   Chat: route(NotThereYet, [card, chatHeader, back]),
   ChatInfo: route(NotThereYet, [card, baseHeader, back]),
   NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
@@ -121,18 +129,18 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   MiniProfileModal: route(MiniProfileModal, [dialog]),
   ReactionModal: route(ReactionModal, [dialog]),
   RepliersModal: route(RepliersModal, [dialog]),
-  BookEventModal: route(NotThereYet, [dialog]),
-  EventAnswersModal: route(NotThereYet, [dialog]),
+  BookEventModal: route(BookEvent, [dialog]),
+  EventAnswersModal: route(EventAnswersModal, [dialog]),
   SelectPickerModal: route(SelectPicker, [dialog]),
-  AssigneesModal: route(NotThereYet, [dialog]),
-  BidModal: route(NotThereYet, [dialog]),
-  CopyToClipboardModal: route(NotThereYet, [dialog]),
-  EventDetailsModal: route(NotThereYet, [dialog]),
+  AssigneesModal: route(AssigneesModal, [dialog]),
+  BidModal: route(Bid, [dialog]),
+  CopyToClipboardModal: route(CopyToClipBoard, [dialog]),
+  EventDetailsModal: route(EventDetailsModal, [dialog]),
   AlertModal: route(Alert, [dialog]),
   CharterModal: route(Charter, [dialog]),
   JoinNetworkRequest: route(JoinNetworkModal, [dialog]),
   JoinPublicSphereModal: route(JoinPublicSphere, [dialog]),
-  MoreInfoModal: route(NotThereYet, [dialog]),
+  MoreInfoModal: route(MoreInfo, [dialog]),
   CancelProfileEditionModal: route(CancelProfileEdition, [dialog]),
   ValidationModal: route(ValidationModal, [dialog]),
   PasswordValidationModal: route(PasswordValidationModal, [dialog]),

@@ -13,7 +13,8 @@ type RawPost = {
   comments?: { comments: CommentEntity[]; pagination: { total: number } };
 };
 
-const keyOr0 = (field: string) => (record: Record<string, number>) => String(record[field] ?? 0);
+/** The post keeps the number: only the types of the library ask for a text. */
+const keyOr0 = (field: string) => (record: Record<string, string>) => record[field] ?? (0 as never);
 
 export const spheres = new schema.Entity(
   'spheres',

@@ -4,7 +4,7 @@ export type AnswerType = 'ACCEPT' | 'DECLINE';
 
 export type EventAnswer = {
   type: AnswerType;
-  person: {
+  person?: {
     login: string;
     avatar?: string;
     complete_name?: string;
@@ -16,59 +16,43 @@ export type EventAnswer = {
   timestamp: number;
 };
 
-/** The answers to the one event whose list is open. */
+/** The answers to one event, while their lists are open. */
 export type AnswerListState = {
   data: EventAnswer[];
-  loaded: AnswerType[];
-  refresh: AnswerType[];
+  /** The last page of each kind that brought a new row. */
+  page: Record<AnswerType, number>;
   loadMore: AnswerType[];
-  error: boolean;
 };
 
 export type AnswersActions = {
   ADD_ANSWERS: {
     payload: { answers: EventAnswer[]; pagination: { total: number } };
-    meta: { type: AnswerType };
+    meta: { type: AnswerType; currentPage: number };
   };
-  ANSWERS_REFRESH_START: { answerType: AnswerType };
-  ANSWERS_REFRESH_STOP: { answerType: AnswerType };
-  ANSWERS_LOADING_ERROR: object;
-  API_NO_CONNECTION: object;
-  CLEAR_ERROR: object;
   RESET_ANSWERS: object;
 };
 
 export const initialAnswers: AnswerListState = {
   data: [],
-  loaded: [],
-  refresh: [],
+  page: { ACCEPT: 1, DECLINE: 1 },
   loadMore: [],
-  error: false,
 };
 
-export const answers = createTable<AnswerListState, AnswersActions>(
-  initialAnswers,
-  {
-    ADD_ANSWERS: (state, { payload, meta: { type } }) => {
-      const page = payload.answers;
-      return patch(state, {
-        data: appendNew(state.data, page, (answer) => `${answer.type} ${answer.person?.login}`),
-        loaded: appendOnce(state.loaded, type),
-        loadMore: canLoadMore(payload.pagination.total, page.length)
+export const answers = createTable<AnswerListState, AnswersActions>(initialAnswers, {
+  ADD_ANSWERS: (state, { payload, meta: { type, currentPage } }) => {
+    const rows = payload.answers;
+    const data = appendNew(state.data, rows, (row) => `${row.type} ${row.person?.login}`);
+    const goesOn = currentPage === 1 || data !== state.data;
+    return patch(state, {
+      data,
+      page: goesOn
+        ? { ...state.page, [type]: Math.max(state.page[type], currentPage) }
+        : state.page,
+      loadMore:
+        goesOn && canLoadMore(payload.pagination.total, rows.length)
           ? appendOnce(state.loadMore, type)
           : without(state.loadMore, type),
-        error: false,
-      });
-    },
-    ANSWERS_REFRESH_START: (state, { answerType }) =>
-      patch(state, { refresh: appendOnce(state.refresh, answerType) }),
-    ANSWERS_REFRESH_STOP: (state, { answerType }) =>
-      patch(state, { refresh: without(state.refresh, answerType) }),
-    ANSWERS_LOADING_ERROR: (state) => patch(state, { error: true }),
-    // A list counts as loading until its type is among the loaded ones.
-    API_NO_CONNECTION: (state) => patch(state, { loaded: ['ACCEPT', 'DECLINE'], refresh: [] }),
-    CLEAR_ERROR: (state) => patch(state, { error: false }),
-    RESET_ANSWERS: () => initialAnswers,
+    });
   },
-  { refresh: [] },
-);
+  RESET_ANSWERS: () => initialAnswers,
+});

@@ -1,52 +1,51 @@
 import { appendNew, canLoadMore, createTable, patch } from './entityTable';
 
 /** A day that holds at least one event. */
-export type CalendarDay = { date: number; [sentByPlatform: string]: unknown };
+export type CalendarDay = { date: number };
+
+/** `lastId` is what the next page is asked with. */
+export type AgendaPagination = { total: number; lastId?: number };
 
 export type Agenda = {
-  events?: number[];
-  pagination?: { total: number; [sentByPlatform: string]: unknown };
-  loadMore?: boolean;
+  events: number[];
+  /** The first second of the month that is being paged. */
+  month?: string;
+  pagination?: AgendaPagination;
+  loadMore: boolean;
 };
 
-/** The calendar of the organization or sphere on screen. */
-export type CalendarsState = { calendar: CalendarDay[]; agenda: Agenda; loadingEvents: boolean };
+/** The calendar of one organization or sphere, while it is open. */
+export type CalendarsState = { calendar: CalendarDay[]; agenda: Agenda };
 
 export type CalendarsActions = {
-  SET_CALENDAR: { calendar: CalendarDay[] };
-  LOAD_EVENTS: { eventIds: number[]; pagination: { total: number } };
-  LIST_EVENTS_START: object;
-  LIST_EVENTS_SUCCESS: object;
-  LIST_EVENTS_ERROR: object;
-  SET_LOAD_MORE_FALSE: object;
+  SET_CALENDAR: { calendar: CalendarDay[]; month: string };
+  /** A day's events come without `pagination`: the month goes on where it stood. */
+  LOAD_EVENTS: { eventIds: number[]; pagination?: AgendaPagination };
   RESET_CALENDAR: object;
 };
 
-export const initialCalendars: CalendarsState = { calendar: [], agenda: {}, loadingEvents: false };
+export const initialCalendars: CalendarsState = {
+  calendar: [],
+  agenda: { events: [], loadMore: false },
+};
 
-const listed = (state: CalendarsState) => patch(state, { loadingEvents: false });
+export const calendars = createTable<CalendarsState, CalendarsActions>(initialCalendars, {
+  SET_CALENDAR: (state, { calendar, month }) => ({
+    calendar: appendNew(state.calendar, calendar, ({ date }) => date),
+    agenda: { events: state.agenda.events, month, loadMore: false },
+  }),
+  LOAD_EVENTS: (state, { eventIds, pagination }) => ({
+    ...state,
+    agenda: patch(state.agenda, {
+      events: mergeEvents(state.agenda.events, eventIds),
+      ...(pagination && { pagination, loadMore: hasMore(state.agenda, eventIds, pagination) }),
+    }),
+  }),
+  RESET_CALENDAR: () => initialCalendars,
+});
 
-export const calendars = createTable<CalendarsState, CalendarsActions>(
-  initialCalendars,
-  {
-    SET_CALENDAR: (state, { calendar }) =>
-      patch(state, { calendar: [...state.calendar, ...calendar] }),
-    LOAD_EVENTS: (state, { eventIds, pagination }) =>
-      patch(state, {
-        agenda: {
-          events: mergeEvents(state.agenda.events, eventIds),
-          pagination,
-          loadMore: canLoadMore(pagination.total, eventIds.length),
-        },
-      }),
-    LIST_EVENTS_START: (state) => patch(state, { loadingEvents: true }),
-    LIST_EVENTS_SUCCESS: listed,
-    LIST_EVENTS_ERROR: listed,
-    SET_LOAD_MORE_FALSE: (state) => patch(state, { agenda: { ...state.agenda, loadMore: false } }),
-    RESET_CALENDAR: () => initialCalendars,
-  },
-  { loadingEvents: false },
-);
+const mergeEvents = (held: number[], incoming: number[]) => appendNew(held, incoming, (id) => id);
 
-export const mergeEvents = (held: number[] = [], incoming: number[] = []) =>
-  appendNew(held, incoming, (id) => id);
+/** Known events don't end the paging, a selected day may have brought them: a cursor that stays does. */
+const hasMore = (agenda: Agenda, page: number[], { total, lastId }: AgendaPagination) =>
+  page.length > 0 && lastId !== agenda.pagination?.lastId && canLoadMore(total, page.length);

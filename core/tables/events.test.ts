@@ -30,6 +30,7 @@ test('places and answers follow the user at once, there and back', () => {
     event({
       ...places(5, 2),
       answers: { accept: 5, decline: 0, my_choice: 'accept' },
+      my_answer: { type: 'ACCEPT', nb_places: 2 },
       logins_accept: ['bob', 'ann'],
       logins_decline: ['cid'],
       state: idle,
@@ -40,6 +41,7 @@ test('places and answers follow the user at once, there and back', () => {
     event({
       ...places(3, 0),
       answers: { accept: 3, decline: 1, my_choice: 'decline' },
+      my_answer: { type: 'DECLINE', nb_places: 0 },
       logins_accept: ['bob'],
       logins_decline: ['cid', 'ann'],
       state: idle,
@@ -47,10 +49,44 @@ test('places and answers follow the user at once, there and back', () => {
   );
 });
 
-test('counts that the platform never sent start at 0, and empty answers stay empty', () => {
+test('counts that the platform never sent start at 0, and empty answers take the choice', () => {
   const { answers, ...counted } = events(holding({ answers: {} }), accept).byId[3] ?? {};
   expect(counted).toMatchObject(places(2, 2));
-  expect(answers).toEqual({});
+  expect(answers).toEqual({ my_choice: 'accept' });
+});
+
+const people = { details: { ACCEPT: 2, DECLINE: 0 }, total: 2 };
+const fromFeed = (my_answer: EventEntity['my_answer'], booked: number) => ({
+  type: 'SET_EVENTS',
+  entities: { 3: event({ my_answer, nb_of_places_reserved: booked, answers: people }) },
+});
+const fromCalendar = (my_choice: 'accept' | null, mine: string, booked: number) => ({
+  type: 'SET_EVENT',
+  event: event({
+    my_places_reserved: mine,
+    places_reserved: booked,
+    answers: { accept: booked, decline: 0, my_choice },
+  }),
+});
+const booking = { type: 'ACCEPT', nb_places: 2 } as const;
+
+test.each([
+  ['the calendar', [fromFeed([], 3), fromCalendar('accept', '2', 5)], 5],
+  ['the feed', [fromFeed([], 3), fromCalendar(null, '0', 3), fromFeed(booking, 5)], 3],
+  [
+    'a live update that overtakes its answer',
+    [fromFeed([], 3), fromCalendar(null, '0', 3), fromFeed(booking, 5), accept],
+    3,
+  ],
+])('a booking told by %s stands in both shapes, once', (_, actions, accepted) => {
+  const stored = actions.reduce(events, initialEvents).byId[3];
+  expect(stored).toMatchObject({
+    my_answer: booking,
+    nb_of_places_reserved: 5,
+    places_reserved: 5,
+    answers: { ...people, accept: accepted, my_choice: 'accept' },
+  });
+  expect(Number(stored?.my_places_reserved)).toBe(2);
 });
 
 test.each([
@@ -65,7 +101,7 @@ test.each([
 
 test('an event opened by itself is listed only once a list brings it', () => {
   const opened = events(initialEvents, { type: 'SET_EVENT', event: event() });
-  expect(opened).toEqual({ byId: { 3: event({ state: idle }) }, allIds: [] });
+  expect(opened).toEqual({ byId: { 3: event({ answers: {}, state: idle }) }, allIds: [] });
   const listed = events(opened, { type: 'SET_EVENTS', entities: { 3: event() } });
-  expect(listed).toEqual(holding());
+  expect(listed).toEqual(holding({ answers: {} }));
 });

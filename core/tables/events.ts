@@ -30,8 +30,6 @@ export type EventEntity = {
   type?: number | string;
   timestamp_from: number;
   timestamp_to: number;
-  duration?: number;
-  day?: string;
   place?: string;
   place_to?: string;
   placeTo?: string;
@@ -82,10 +80,11 @@ const refused = (table: EventsState, { payload, meta }: Refused) =>
   setFields(table, meta.id, { state: { isLoading: false, error: payload.message } });
 
 export const events = createTable<EventsState, EventsActions>(initialEvents, {
-  SET_EVENTS: (table, { entities }) => mergeRecords(table, entities, Number),
+  SET_EVENTS: (table, { entities }) =>
+    mergeRecords(table, entities, Number, merge, (copy) => merge(copy, copy)),
   SET_EVENT: (table, { event }) =>
     event?.id
-      ? setFields(table, event.id, { state: idle, ...table.byId[event.id], ...event })
+      ? setFields(table, event.id, { state: idle, ...merge(table.byId[event.id] ?? event, event) })
       : table,
   EVENT_ACCEPT_START: started,
   EVENT_ACCEPT_COMMIT: (table, { meta }) =>
@@ -109,6 +108,27 @@ function setFields(table: EventsState, id: number, changes: Partial<EventEntity>
   return event === table.byId[id] ? table : { ...table, byId: { ...table.byId, [id]: event } };
 }
 
+/** Whichever shape a copy has, the user's answer and the booked total are written in both. */
+function merge(stored: EventEntity, copy: EventEntity): EventEntity {
+  const { my_answer, my_places_reserved = stored.my_places_reserved } = copy;
+  const booked = copy.nb_of_places_reserved ?? copy.places_reserved;
+  const answers = { ...stored.answers, ...copy.answers };
+  let mine: Partial<EventEntity> = {};
+  if (my_answer !== undefined) {
+    const { type, nb_places = 0 } = (my_answer ?? {}) as Partial<MyEventAnswer>;
+    const choice = type && (type === 'ACCEPT' ? 'accept' : 'decline');
+    mine = setMyAnswer(answers, choice, choice === 'accept' ? nb_places : 0);
+  } else if (copy.answers?.my_choice !== undefined) {
+    mine = { my_answer: toMyAnswer(copy.answers.my_choice, Number(my_places_reserved ?? 0)) };
+  }
+  return patch(stored, {
+    ...copy,
+    answers,
+    ...mine,
+    ...(booked !== undefined && setBooked(booked)),
+  });
+}
+
 /** The bookkeeping of an accepted answer, until the platform's own counts arrive. */
 function changeToAccept(
   event: Partial<EventEntity> = {},
@@ -116,12 +136,14 @@ function changeToAccept(
   places = 0,
 ): Partial<EventEntity> {
   const { answers, logins_accept = [], logins_decline = [] } = event;
+  // A live update has overtaken the answer: its counts hold it already.
+  if (answers?.my_choice === 'accept') return { state: idle };
   const changedMind = answers?.my_choice === 'decline';
   return {
     logins_accept: [...logins_accept, login],
     logins_decline: logins_decline.filter((other) => other !== login),
-    answers: count(answers, 'accept', places, changedMind ? -1 : 0),
-    ...setPlaces(getPlaces(event) + places, places),
+    ...setMyAnswer(count(answers, places, changedMind ? -1 : 0), 'accept', places),
+    ...setBooked(getBookedPlaces(event) + places),
     state: idle,
   };
 }
@@ -132,37 +154,39 @@ function changeToDecline(
   places = 0,
 ): Partial<EventEntity> {
   const { answers, logins_accept = [], logins_decline = [], my_places_reserved = 0 } = event;
+  if (answers?.my_choice === 'decline') return { state: idle };
   return {
     logins_decline: [...logins_decline, login],
     logins_accept: logins_accept.filter((other) => other !== login),
-    answers: count(answers, 'decline', -Number(my_places_reserved), 1),
-    ...setPlaces(getPlaces(event) - places, 0),
+    ...setMyAnswer(count(answers, -Number(my_places_reserved), 1), 'decline', 0),
+    ...setBooked(getBookedPlaces(event) - places),
     state: idle,
   };
 }
 
-function count(
-  answers: EventAnswersSummary | undefined,
-  my_choice: 'accept' | 'decline',
-  accepted: number,
-  declined: number,
-): EventAnswersSummary | undefined {
-  if (!answers || Object.keys(answers).length === 0) return answers;
-  const { accept, decline } = answers;
+/** Only the calendar's counts follow: they count places, the feed's count people. */
+function count(answers: EventAnswersSummary | undefined, accepted: number, declined: number) {
+  const { accept, decline } = answers ?? {};
   return {
     ...answers,
-    my_choice,
     ...(accept !== undefined && { accept: accept + accepted }),
     ...(decline !== undefined && { decline: decline + declined }),
   };
 }
 
-const getPlaces = ({ nb_of_places_reserved, places_reserved }: Partial<EventEntity>) =>
-  nb_of_places_reserved ?? places_reserved ?? 0;
+type Choice = EventAnswersSummary['my_choice'];
 
-const setPlaces = (all: number, mine: number) => ({
-  nb_of_places_reserved: all,
-  places_reserved: all,
-  my_nb_of_places_reserved: mine,
-  my_places_reserved: mine,
+const toMyAnswer = (choice: Choice, nb_places: number): MyEventAnswer | [] =>
+  choice ? { type: choice === 'accept' ? 'ACCEPT' : 'DECLINE', nb_places } : [];
+
+const setMyAnswer = (answers: EventAnswersSummary, choice: Choice, places: number) => ({
+  answers: { ...answers, my_choice: choice ?? '' } satisfies EventAnswersSummary,
+  my_answer: toMyAnswer(choice, places),
+  my_nb_of_places_reserved: places,
+  my_places_reserved: places,
 });
+
+export const getBookedPlaces = (event: Partial<EventEntity>) =>
+  event.nb_of_places_reserved ?? event.places_reserved ?? 0;
+
+const setBooked = (places: number) => ({ nb_of_places_reserved: places, places_reserved: places });

@@ -45,7 +45,7 @@ test.each([
         { id: 8, label: 'B' },
         { id: 9, label: 'C', total_repliers: 1 },
       ],
-      total_repliers: 2,
+      total_repliers: 1,
       my_answer: { choices: [7, 9] },
       my_status: 'ANSWERED' as const,
     },
@@ -53,7 +53,7 @@ test.each([
   [
     'a text',
     answer({ type: 'TEXT', text: 'Both' }),
-    { my_answer: { text: ['Both'] }, my_status: 'ANSWERED' as const },
+    { total_repliers: 1, my_answer: { text: ['Both'] }, my_status: 'ANSWERED' as const },
   ],
   ['nothing', answer(), {}],
 ])('a question answered with %s', (_, action, changes) => {
@@ -61,4 +61,6 @@ test.each([
   const answered = questions({ ...asked, isUpdating: true }, action);
   expect(answered.data.byId[1]).toEqual(question(1, { choices, messageId: 50, ...changes }));
   expect(answered.isUpdating).toBe(false);
+  // As when the live update has come first.
+  expect(questions(answered, action).data).toEqual(answered.data);
 });

@@ -107,23 +107,28 @@ function collectQuestions(state: QuestionsState, messages: TruneEntity[]): Quest
   return data === state.data ? state : { ...state, data };
 }
 
-export const mergeAnswerQuestionResult = (
+/** One answer is one response, however many choices it holds, and counts once. */
+export function mergeAnswerQuestionResult(
   question: SurveyQuestion,
   results: AnswerQuestionResult[],
-): SurveyQuestion => (Array.isArray(results) ? results.reduce(addAnswer, question) : question);
+): SurveyQuestion {
+  const answered = Array.isArray(results) ? results.reduce(addAnswer, question) : question;
+  return answered.my_status === question.my_status ? answered : countReplier(answered);
+}
 
 function addAnswer(question: SurveyQuestion, result: AnswerQuestionResult): SurveyQuestion {
   if (result.type === 'TEXT') {
     return { ...question, my_answer: { text: [result.text] }, my_status: 'ANSWERED' };
   }
-  if (result.type !== 'CHOICE' || !question.choices) return question;
+  const mine = question.my_answer?.choices ?? [];
+  // A live update may have overtaken the answer, with the choice counted already.
+  if (result.type !== 'CHOICE' || !question.choices || mine.includes(result.id)) return question;
   return {
     ...question,
     choices: question.choices.map((choice) =>
       choice.id === result.id ? countReplier(choice) : choice,
     ),
-    total_repliers: countReplier(question).total_repliers,
-    my_answer: { choices: [...(question.my_answer?.choices ?? []), result.id] },
+    my_answer: { choices: [...mine, result.id] },
     my_status: 'ANSWERED',
   };
 }

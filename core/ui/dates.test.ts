@@ -134,6 +134,7 @@ describe('events by day', () => {
     timestamp_from: at(from),
     timestamp_to: at(to),
   });
+  const year = { startDate: String(at('2025-01-01')), endDate: String(at('2025-12-31')) };
 
   test.each([
     ['within a day', '2025-06-18 10:00', '2025-06-18 11:00', ['2025-06-18']],
@@ -143,7 +144,7 @@ describe('events by day', () => {
     ['out of the day of 23', '2025-03-30 00:30', '2025-03-31 00:10', ['2025-03-30', '2025-03-31']],
     ['ending before it begins', '2025-06-18 10:00', '2025-06-16 10:00', ['2025-06-18']],
   ])('an event %s stands under the days it covers', (_, from, to, days) => {
-    const listed = [...divideEventsByDay([event(1, from, to)])];
+    const listed = [...divideEventsByDay([event(1, from, to)], year)];
     expect(listed).toEqual(
       days.map((date, day) => [
         String(at(date)),
@@ -153,12 +154,22 @@ describe('events by day', () => {
   });
 
   test('days stand in the order in which they were met', () => {
-    const days = divideEventsByDay([
-      event(1, '2025-06-20 10:00', '2025-06-20 11:00'),
-      event(2, '2025-06-18 10:00', '2025-06-18 11:00'),
-      event(3, '2025-06-20 08:00', '2025-06-20 09:00'),
-    ]);
+    const days = divideEventsByDay(
+      [
+        event(1, '2025-06-20 10:00', '2025-06-20 11:00'),
+        event(2, '2025-06-18 10:00', '2025-06-18 11:00'),
+        event(3, '2025-06-20 08:00', '2025-06-20 09:00'),
+      ],
+      year,
+    );
     expect([...days.values()].map((events) => events.map(({ id }) => id))).toEqual([[1, 3], [2]]);
+  });
+
+  test('an endless event is copied to the days of the range alone, and counted whole', () => {
+    const endless = event(1, '2025-05-30 10:00', '9999-12-31 10:00');
+    const copies = [...divideEventsByDay([endless], getMonthRange(6, 2025)).values()].flat();
+    expect(copies).toHaveLength(30);
+    expect(copies[0]).toMatchObject({ day: 2, duration: 2_912_659 });
   });
 
   test('a month counts the events that begin or end in it', () => {

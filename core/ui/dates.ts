@@ -209,17 +209,32 @@ export function getNumberOfWeeksInMonth(month?: number, year?: number): number {
   return Math.ceil((day.weekday() + day.daysInMonth()) / 7);
 }
 
+/** The first second of each day of the month. */
+export function getDaysOfMonth(month?: number, year?: number): string[] {
+  const first = getMonth(month, year);
+  return Array.from({ length: first.daysInMonth() }, (_, day) =>
+    toText(first.add(day, 'day').startOf('day')),
+  );
+}
+
+const countDays = (from: dayjs.Dayjs, to: dayjs.Dayjs) => Math.round(to.diff(from, 'day', true));
+
 /**
- * Lists each event under every day it covers, `day` counting them from 0 and `duration` telling how
- * many there are. The keys are the days' first seconds, in the order in which days were met.
+ * Lists each event under every day of the range that it covers, `day` counting all its days from 0
+ * and `duration` telling how many there are. The keys are the days' first seconds, in the order in
+ * which days were met.
  */
-export function divideEventsByDay<Event extends CalendarEvent>(events: readonly Event[]) {
+export function divideEventsByDay<Event extends CalendarEvent>(
+  events: readonly Event[],
+  { startDate, endDate }: DateRange,
+) {
   const days = new Map<string, (Event & { duration: number; day: number })[]>();
+  const [start, end] = [at(startDate).startOf('day'), at(endDate).startOf('day')];
   for (const event of events) {
     const firstDay = at(event.timestamp_from).startOf('day');
-    const lastDay = at(event.timestamp_to).startOf('day');
-    const duration = Math.max(1, Math.round(lastDay.diff(firstDay, 'day', true)) + 1);
-    for (let day = 0; day < duration; day++) {
+    const duration = Math.max(1, countDays(firstDay, at(event.timestamp_to).startOf('day')) + 1);
+    const last = Math.min(duration - 1, countDays(firstDay, end));
+    for (let day = Math.max(0, countDays(firstDay, start)); day <= last; day++) {
       const key = toText(firstDay.add(day, 'day').startOf('day'));
       const listed = days.get(key) ?? [];
       listed.push({ ...event, duration, day });

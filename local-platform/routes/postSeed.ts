@@ -1,8 +1,9 @@
 import { DAY, findSphere, HOUR, now } from '../world.ts';
+import type { Carried, Event } from './carried/records.ts';
 
 export type Attachment = { id: number; path: string; title: string };
 
-export type Post = {
+export type Post = Carried & {
   id: number;
   sphere: string;
   /** The post that a comment answers. */
@@ -20,7 +21,6 @@ export type Post = {
   attached?: number;
   /** Fields of its record that differ from a plain post's. */
   more?: object;
-  event?: object;
 };
 
 type Comment = [owner: string, text: string];
@@ -175,22 +175,9 @@ const SEEDS: Seed[] = [
 /** Everybody has read what is older. */
 const READ_AGE = 2 * DAY;
 
-const event = (id: number, { name, place, inDays, places }: NonNullable<Seed['event']>) => {
-  const start = now() + inDays * DAY;
-  return {
-    id,
-    name,
-    type: 0,
-    place,
-    place_to: '',
-    timestamp_from: start,
-    timestamp_to: start + 2 * HOUR,
-    nb_of_places: places ?? null,
-    nb_of_places_reserved: 0,
-    visio_type_attached: 0,
-    my_answer: [],
-    answers: { details: { ACCEPT: 0, DECLINE: 0 }, total: 0 },
-  };
+const event = ({ inDays, ...fields }: NonNullable<Seed['event']>): Event => {
+  const from = now() + inDays * DAY;
+  return { ...fields, from, to: from + 2 * HOUR, answers: [] };
 };
 
 export function seedPosts(): Post[] {
@@ -212,7 +199,7 @@ export function seedPosts(): Post[] {
       reactions: likes.map((login) => ({ login, type: 'LIKE', time: time + HOUR / 2 })),
       pictures: picture ? [{ id, path: `/pictures/places/${picture}.png`, title: picture }] : [],
       docs: [],
-      event: seed.event && { ...event(id, seed.event), trune_id: id, sphere_external_id: sphere },
+      event: seed.event && event(seed.event),
     };
     const answers = comments.map(
       ([author, words], i): Post => ({

@@ -9,6 +9,8 @@ import {
   type Sphere,
   seeded,
 } from '../world.ts';
+import { carriedFields } from './carried/records.ts';
+import { seedCarriers } from './carried/seed.ts';
 import { seedLongFeed } from './longFeed.ts';
 import { seedKinds } from './postKinds.ts';
 import { type Attachment, type Post, seedPosts } from './postSeed.ts';
@@ -21,7 +23,7 @@ const COMMENTS_PER_PAGE = 20;
 
 /** Posts and comments, oldest first: a comment is a post with a parent. */
 const feed = seeded(() => {
-  const posts = [...seedPosts(), ...seedKinds(), ...seedLongFeed()];
+  const posts = [...seedCarriers(), ...seedPosts(), ...seedKinds(), ...seedLongFeed()];
   return { posts, nextId: Math.max(...posts.map(({ id }) => id)) + 1 };
 });
 
@@ -33,7 +35,7 @@ const isVisible = ({ isPrivate, owner, sphere }: Post, { login }: Person) =>
 
 const newestFirst = (list: Post[]) => [...list].sort((a, b) => b.id - a.id);
 
-const postsOf = (sphere: string, me: Person) =>
+export const postsOf = (sphere: string, me: Person) =>
   newestFirst(feed.posts.filter((post) => post.sphere === sphere && !post.parent)).filter((post) =>
     isVisible(post, me),
   );
@@ -100,10 +102,7 @@ const postRecord = (post: Post, me: Person) => ({
   style: '',
   is_private: post.isPrivate ?? false,
   anonymous: false,
-  event: post.event ?? null,
-  task: null,
-  bid: null,
-  gift: {},
+  ...carriedFields(post, me),
   options: {},
   scheduled_at: null,
   links_disabled: [],
@@ -114,14 +113,14 @@ const postRecord = (post: Post, me: Person) => ({
 const findPost = (id: unknown) =>
   feed.posts.find((post) => post.id === Number(id)) ?? refuse('object-trune-not-found');
 
-function findVisible(id: unknown, me: Person) {
+export function findVisible(id: unknown, me: Person) {
   const post = findPost(id);
   findReadable(post.sphere, me);
   return isVisible(post, me) ? post : refuse('error-no-permission');
 }
 
 /** Posts are announced to those who look at their sphere, comments to those who look at their post. */
-function announce(event: 'addTrune' | 'updateTrune' | 'removeTrune', post: Post) {
+export function announce(event: 'addTrune' | 'updateTrune' | 'removeTrune', post: Post) {
   const { id, sphere, parent, owner } = post;
   const topic = parent ? `talk-${parent}` : `sphere-${sphere}`;
   publish(topic, event, { truneId: id, externalId: sphere, owner, parentId: parent });

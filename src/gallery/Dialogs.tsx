@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
 import { AccountDeletionValidationModal } from '../../core/account/deletion/AccountDeletionValidationModal';
-import { RepliersModal } from '../../core/events/RepliersModal';
+import { RepliersModal } from '../../core/events/surveys/RepliersModal';
 import { SupportModal } from '../../core/home/SupportModal';
 import { useTranslationContext } from '../../core/i18n/TranslationProvider';
 import type { RootState } from '../../core/store/rootReducer';
@@ -246,7 +246,11 @@ export function Dialogs() {
     [
       'Explanation',
       'MoreInfoModal',
-      { i18nTitle: 'what-portal-public', i18nDesc: 'public-portal-desc' },
+      {
+        i18nTitle: 'what-portal-public',
+        i18nDesc: 'public-portal-desc',
+        imageName: 'visuel-portail-public',
+      },
     ],
     [
       'Support',

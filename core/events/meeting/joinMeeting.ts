@@ -1,6 +1,8 @@
 import { openInAppBrowser } from '../../device/inAppBrowser';
+import { askPlatform } from '../../store/askPlatform';
 import { press, useIsPressed } from '../../store/press';
 import type { AppDispatch } from '../../store/store';
+import { isWebPage } from '../../ui/links/webAddress';
 
 /** The video meeting of an event, or the room of a sphere. */
 export type Meeting = { event_id: number } | { external_id: string };
@@ -9,25 +11,11 @@ const pressOf = (meeting: Meeting) => `meeting ${JSON.stringify(meeting)}`;
 
 /** Asks the platform for the meeting's address. Fails unless that is a web page. */
 async function callBBB(meeting: Meeting, dispatch: AppDispatch): Promise<string> {
-  let address = '';
-  let failure: unknown = new Error('cannot-open-link');
-  await dispatch({
-    url: '/bbb/join',
-    method: 'POST',
-    params: meeting,
-    types: {
-      success: (result?: { url?: string }) => () => {
-        address = result?.url ?? '';
-      },
-      error: (refusal: unknown) => () => {
-        failure = refusal;
-      },
-      noConnection: () => () => {
-        failure = new Error('no-connexion');
-      },
-    },
-  });
-  if (!/^https?:\/\//i.test(address)) throw failure;
+  const answer = await dispatch(
+    askPlatform<{ url?: string } | null>({ url: '/bbb/join', method: 'POST', params: meeting }),
+  );
+  const address = answer?.url ?? '';
+  if (!isWebPage(address)) throw new Error('cannot-open-link');
   return address;
 }
 

@@ -81,6 +81,9 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
         onMomentumScrollBegin={() => sight.set({ isScrolling: true })}
         onMomentumScrollEnd={() => sight.set({ isScrolling: false })}
         showsVerticalScrollIndicator={false}
+        // A survey may ask for a text.
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
       />
     </View>
   );

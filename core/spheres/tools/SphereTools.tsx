@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { openBox } from '../../box/openBox';
+import { openCalendar } from '../../events/calendar/openCalendar';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import type { SphereOption } from '../../tables/spheres';
@@ -55,9 +56,7 @@ export function SphereTools({ route }: ScreenProps<SphereRouteParams>) {
       {VISIOSPHERE && (
         <VisioTile externalId={externalId} option={VISIOSPHERE} color={color} tell={tell} />
       )}
-      {tile(AGENDA, 'calendar', 'sphereTools-calendar', () =>
-        openRoute(navigation, 'Calendar', { externalId, type: 'SPHERE_CALENDAR' }, externalId),
-      )}
+      {tile(AGENDA, 'calendar', 'sphereTools-calendar', () => openCalendar(navigation, externalId))}
       {tile(BOX, 'box', 'sphereTools-box-tool-name', () => openBox(navigation, { externalId }))}
       {tile(ALWAYS, 'widgets', 'sphereTools-widgets', () =>
         openRoute(navigation, 'SphereWidgets', { externalId }),

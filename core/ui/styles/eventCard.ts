@@ -1,41 +1,29 @@
 import { StyleSheet } from 'react-native';
 import {
-  COLOR_GREY_DARK,
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_LIGHT,
-  COLOR_WHITE_DEFAULT,
   FONT_BOLD,
+  SPACING_INNER_TRUNE,
   SPACING_S,
-  SPACING_XS,
 } from '../../theme/theme';
 
-/** The parts of event and task cards. */
+/** The parts of the cards that a post carries. */
 export const header = StyleSheet.create({ iconWrapper: { height: 35, justifyContent: 'center' } });
 
 export const content = StyleSheet.create({
-  container: { padding: SPACING_S, backgroundColor: COLOR_GREY_LIGHT },
-  title: { fontFamily: FONT_BOLD },
-  place: { marginTop: SPACING_XS },
-});
-
-export const footer = StyleSheet.create({
+  card: { marginTop: SPACING_S },
   container: {
+    gap: SPACING_INNER_TRUNE,
     padding: SPACING_S,
     backgroundColor: COLOR_GREY_LIGHT,
     borderBottomLeftRadius: SPACING_S,
     borderBottomRightRadius: SPACING_S,
   },
-  btn: { borderLeftWidth: 2, borderLeftColor: COLOR_GREY_LIGHT },
+  title: { fontSize: 17, lineHeight: 22, fontFamily: FONT_BOLD },
+  line: { lineHeight: 20 },
+  note: { lineHeight: 20, color: COLOR_BLACK_LIGHT },
 });
 
-/** The banner of an event that is over. */
-export const ended = StyleSheet.create({
-  container: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    padding: SPACING_S,
-    borderRadius: SPACING_S,
-    backgroundColor: COLOR_GREY_DARK,
-  },
-  iconWrapper: { marginRight: SPACING_S },
-  text: { color: COLOR_WHITE_DEFAULT },
+export const footer = StyleSheet.create({
+  btn: { borderLeftWidth: 2, borderLeftColor: COLOR_GREY_LIGHT },
 });

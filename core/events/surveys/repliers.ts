@@ -1,5 +1,5 @@
-import { apiPath } from '../api/apiPath';
-import { type ApiCallAction, getDefaultTypes } from '../api/requestActions';
+import { apiPath } from '../../api/apiPath';
+import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 
 type Dispatch = (action: ApiCallAction) => unknown;
 

@@ -1,19 +1,19 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { COLOR_WHITE_DEFAULT, SPACING_M } from '../theme/theme';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import {
   BottomSheets,
   LINE_HEIGHT,
   OFFSET_BOTTOM_SHEETS,
   SCREEN_HEIGHT_PADDING_BOTTOM,
-} from '../ui/dialogs/BottomSheets';
-import { Modal } from '../ui/dialogs/Modal';
-import { KvText } from '../ui/KvText';
-import { PersonCard } from '../ui/PersonCard';
-import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
-import { useMount } from '../ui/useMount';
+} from '../../ui/dialogs/BottomSheets';
+import { Modal } from '../../ui/dialogs/Modal';
+import { KvText } from '../../ui/KvText';
+import { PersonCard } from '../../ui/PersonCard';
+import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
+import { useMount } from '../../ui/useMount';
 import { fetchRepliers, reset } from './repliers';
 
 export type RepliersRouteParams = { messageId: number; questionId: number; choiceId: number };

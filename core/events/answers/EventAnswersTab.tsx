@@ -1,0 +1,47 @@
+import { useMemo } from 'react';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch } from '../../store/hooks';
+import { KvText } from '../../ui/KvText';
+import { RoundedTabs } from '../../ui/RoundedTabs';
+import { textStyles } from '../../ui/styles/textStyles';
+import { useMount } from '../../ui/useMount';
+import { AnswerViewers } from './AnswerViewers';
+import { type AnswerCounts, getGivenAnswers } from './answerCounts';
+import { resetAnswers } from './requests';
+
+/** A tab of people for each kind of answer that was given. */
+export function EventAnswersTab({ id, counts }: { id: number; counts: AnswerCounts }) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  // Each is a component: a new one would start its list anew.
+  const scenes = useMemo(
+    () => ({
+      accept: () => <AnswerViewers id={id} type="ACCEPT" />,
+      decline: () => <AnswerViewers id={id} type="DECLINE" />,
+    }),
+    [id],
+  );
+  useMount(() => {
+    // A page may have come after the last list was closed.
+    dispatch(resetAnswers(id));
+    return () => {
+      dispatch(resetAnswers(id));
+    };
+  });
+  const routes = getGivenAnswers(counts).map(({ key, count }) => ({
+    key,
+    count,
+    title: t(`event-${key}`, { count }),
+  }));
+  return (
+    <RoundedTabs
+      key={routes.map(({ key }) => key).join()}
+      routes={routes}
+      map={scenes}
+      renderLabel={({ title, count }) => (
+        <KvText style={textStyles.bold}>{`${title} (${count})`}</KvText>
+      )}
+      centerTabBar
+    />
+  );
+}

@@ -1,0 +1,105 @@
+import { FlashList } from '@shopify/flash-list';
+import { useEffect, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
+import { useLoad } from '../../store/useLoad';
+import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
+import { getDate, getDayRange } from '../../ui/dates';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import { KvText } from '../../ui/KvText';
+import { getEventSelector } from '../event/eventRules';
+import { AgendaCard } from './AgendaCard';
+import { getAgendaRows } from './agendaRows';
+import {
+  type CalendarOwner,
+  dayLoad,
+  getCalendarSelector,
+  listDay,
+  listMore,
+  type Month,
+  monthLoad,
+} from './requests';
+
+type Props = { owner: CalendarOwner; shown: Month; selectedDay?: string; color: string };
+
+/** The events of the month or of the selected day. Each of these has a list of its own. */
+export function Agenda({ owner, shown, selectedDay, color }: Props) {
+  const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
+  const { agenda } = useAppSelector((state) => getCalendarSelector(state, owner));
+  const events = useAppSelector(
+    (state) => agenda.events.flatMap((id) => getEventSelector(state, id) ?? []),
+    shallowEqual,
+  );
+  const rows = useMemo(
+    () => getAgendaRows(events, shown, selectedDay),
+    [events, shown, selectedDay],
+  );
+  const load = selectedDay ? dayLoad(owner) : monthLoad(owner);
+  const { isDone, failure } = useLoad(load);
+  const [lastSeenDay, setLastSeenDay] = useState(0);
+
+  const loadRest = () =>
+    selectedDay ? dispatch(listDay(owner, selectedDay)) : dispatch(listMore(owner, shown));
+  useNetworkReturn(() => failure && loadRest());
+
+  // Long events and visited days put rows beyond the last page, so the list's end comes too late.
+  const pagedUpTo = events.find(({ id }) => id === agenda.pagination?.lastId)?.timestamp_from;
+  const lastFullDay = Math.min(
+    pagedUpTo ? Number(getDayRange(pagedUpTo * 1000).startDate) : Number.POSITIVE_INFINITY,
+    rows.at(-1)?.date ?? 0,
+  );
+  const pages = !selectedDay && isDone && agenda.loadMore;
+  useEffect(() => {
+    if (pages && lastSeenDay >= lastFullDay) dispatch(listMore(owner, shown));
+  });
+
+  const standing = (
+    <EmptyComponent
+      load={load}
+      onRetry={loadRest}
+      icon="event"
+      message={t(selectedDay ? 'calendar-no-day-events' : 'calendar-no-events')}
+      loaderSize={rows.length > 0 ? 'small' : 'large'}
+    />
+  );
+  if (rows.length === 0)
+    return <ScrollView contentContainerStyle={styles.empty}>{standing}</ScrollView>;
+  return (
+    <FlashList
+      testID="agenda"
+      data={rows}
+      keyExtractor={({ key }) => key}
+      getItemType={({ entry }) => (entry ? 'event' : 'day')}
+      renderItem={({ item: { date, entry } }) =>
+        entry ? (
+          <AgendaCard {...entry} color={color} sphereExtId={owner.sphereExtId} />
+        ) : (
+          <KvText role="heading" style={styles.day}>
+            {getDate(date, 'dddd D')}
+          </KvText>
+        )
+      }
+      onViewableItemsChanged={({ viewableItems }) =>
+        setLastSeenDay(viewableItems.at(-1)?.item?.date ?? 0)
+      }
+      onEndReached={() => pages && dispatch(listMore(owner, shown))}
+      onEndReachedThreshold={0.7}
+      ListFooterComponent={isDone ? <View style={styles.end} /> : standing}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { flexGrow: 1 },
+  day: {
+    marginTop: SPACING_L,
+    marginHorizontal: SPACING_L,
+    textTransform: 'capitalize',
+    color: COLOR_GREY_NIGHT,
+  },
+  end: { height: SPACING_L },
+});

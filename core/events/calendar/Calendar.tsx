@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { getThemeColorOrgSelector } from '../../orgs/selectors';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
+import { useLoad } from '../../store/useLoad';
+import { getColorSelector } from '../../tables/sphereColor';
+import { COLOR_GREY_BG, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
+import { getMonthRange } from '../../ui/dates';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import type { ScreenProps } from '../../ui/routes/useClosing';
+import { useMount } from '../../ui/useMount';
+import { Agenda } from './Agenda';
+import { MonthView, toMonth } from './MonthView';
+import type { CalendarRouteParams } from './openCalendar';
+import {
+  type CalendarOwner,
+  getCalendar,
+  getCalendarSelector,
+  listDay,
+  type Month,
+  monthLoad,
+  resetCalendar,
+} from './requests';
+
+const FOLDING = {
+  mode: 'collapse',
+  startRange: 45,
+  verticalAnimation: 'top',
+  openAtStartup: true,
+} as const;
+
+/** The calendar of a sphere or an organization: a screen of its own, or a portal's tab. */
+export function Calendar({ route: { params } }: ScreenProps<CalendarRouteParams>) {
+  const owner: CalendarOwner =
+    params.type === 'SPHERE_CALENDAR' ? { sphereExtId: params.externalId } : { orgId: params.id };
+  return <OwnCalendar key={monthLoad(owner)} owner={owner} />;
+}
+
+function OwnCalendar({ owner }: { owner: CalendarOwner }) {
+  const { config } = useConfigContext();
+  const dispatch = useAppDispatch();
+  const [shown, setShown] = useState(() => toMonth(new Date()));
+  const [selectedDay, setSelectedDay] = useState<string>();
+  const { calendar, agenda } = useAppSelector((state) => getCalendarSelector(state, owner));
+  const { failure } = useLoad(monthLoad(owner));
+  const color =
+    useAppSelector((state) =>
+      owner.sphereExtId === undefined
+        ? getThemeColorOrgSelector(state, owner)
+        : getColorSelector(state, { externalId: owner.sphereExtId }),
+    ) ?? config.color.primary;
+  const hasMonth = agenda.month === getMonthRange(shown.month, shown.year).startDate;
+
+  const showMonth = (month: Month) => {
+    setShown(month);
+    setSelectedDay(undefined);
+    dispatch(getCalendar(owner, month));
+  };
+  const toggleSelected = (day: string) => {
+    setSelectedDay(day === selectedDay ? undefined : day);
+    if (day !== selectedDay) dispatch(listDay(owner, day));
+  };
+  useMount(() => {
+    // An answer may have come after the last visit's end.
+    dispatch(resetCalendar(owner));
+    dispatch(getCalendar(owner, shown));
+    return () => {
+      dispatch(resetCalendar(owner));
+    };
+  });
+  useNetworkReturn(() => !hasMonth && failure && showMonth(shown));
+
+  return (
+    <View style={styles.screen}>
+      <View style={styles.month}>
+        <AnimatedAccordion options={FOLDING}>
+          <MonthView
+            shown={shown}
+            selectedDay={selectedDay}
+            daysWithEvents={calendar}
+            color={color}
+            onDayPress={toggleSelected}
+            onMonthChange={showMonth}
+          />
+        </AnimatedAccordion>
+      </View>
+      {hasMonth ? (
+        <Agenda
+          key={selectedDay ?? 'month'}
+          owner={owner}
+          shown={shown}
+          selectedDay={selectedDay}
+          color={color}
+        />
+      ) : failure ? (
+        <ScrollView contentContainerStyle={styles.rest}>
+          <EmptyComponent failure={failure} onRetry={() => showMonth(shown)} />
+        </ScrollView>
+      ) : (
+        <ActivityIndicator size="large" color={color} style={styles.rest} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLOR_GREY_BG },
+  month: {
+    borderBottomLeftRadius: 30,
+    borderBottomRightRadius: 30,
+    overflow: 'hidden',
+    backgroundColor: COLOR_WHITE_DEFAULT,
+  },
+  rest: { flexGrow: 1 },
+});

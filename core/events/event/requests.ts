@@ -1,0 +1,67 @@
+import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
+import { selectLogin } from '../../session/account';
+import { fetchMessage } from '../../spheres/posts';
+import type { Thunk } from '../../spheres/writing';
+import { press } from '../../store/press';
+import { getEventSelector, readEvent } from './eventRules';
+
+/** An event, and the post that carries it. */
+export type AnsweredEvent = { id: number; truneId: number; externalId: string };
+
+const pressOf = (id: number) => `event ${id}`;
+
+function answer(choice: 'accept' | 'decline', event: AnsweredEvent, nbPlaces: number): Thunk {
+  const { id, truneId, externalId } = event;
+  const base = `EVENT_${choice.toUpperCase()}`;
+  return (dispatch, getState) =>
+    dispatch({
+      url: `/event/${choice}`,
+      method: 'POST',
+      params: { id, nbPlaces, truneId, externalId },
+      types: {
+        start: `${base}_START`,
+        success: `${base}_COMMIT`,
+        error: `${base}_ERROR`,
+        noConnection: 'EVENT_ANSWER_NO_CONNECTION',
+      },
+      meta: {
+        press: pressOf(id),
+        id,
+        nbPlaces,
+        login: selectLogin(getState()),
+        callback: fetchMessage(truneId, externalId, undefined, true),
+      },
+    });
+}
+
+/** Books so many places, or as many as are left by now. */
+export function accept(event: AnsweredEvent, places = 1): Thunk {
+  return (dispatch, getState) => {
+    const stored = getEventSelector(getState(), event.id);
+    if (!stored) return;
+    const { myChoice, hasPlaces, remainingPlaces } = readEvent(stored);
+    if (myChoice === 'accept') return;
+    const nbPlaces = hasPlaces ? Math.min(places, remainingPlaces) : 1;
+    if (nbPlaces > 0) return dispatch(answer('accept', event, nbPlaces));
+    return press(pressOf(event.id), () => Promise.reject(new Error('nb-of-places-exceeded')));
+  };
+}
+
+/** Gives back the places that the user holds. */
+export function decline(event: AnsweredEvent): Thunk {
+  return (dispatch, getState) => {
+    const stored = getEventSelector(getState(), event.id);
+    if (!stored) return;
+    const { myChoice, myPlaces } = readEvent(stored);
+    if (myChoice !== 'decline') return dispatch(answer('decline', event, myPlaces || 0));
+  };
+}
+
+/** Brings the event as the calendar knows it. After a failure the stored copy stays. */
+export const fetchEvent = (id: number): ApiCallAction => ({
+  url: '/event/get',
+  method: 'GET',
+  params: { id },
+  types: getDefaultTypes('FETCH_EVENT'),
+  meta: { load: `event ${id}`, normalize: (event) => ({ type: 'SET_EVENT', event }) },
+});
