@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { FormEditProvider } from '../auth/FormEditProvider';
+import { useDiscussionsStart } from '../chat/DiscussionsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
 import { openingRules } from '../ui/routes/openRoute';
@@ -11,6 +12,7 @@ const Stack = createNativeStackNavigator();
 /** The signed-in stack. Opened with a key, an instance of its own stands for that sphere. */
 export function Online() {
   const { t } = useTranslationContext();
+  useDiscussionsStart();
   useFirebaseMessagingListener();
   useReachabilityOffline();
   return (

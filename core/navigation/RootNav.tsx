@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { Offline } from '../auth/Offline';
+import { DiscussionsProvider } from '../chat/DiscussionsProvider';
 import type { RoutingInstrumentation } from '../device/crashReports';
 import { hideSplash } from '../device/splash';
 import { selectCanPassPurgatory } from '../session/purgatory';
@@ -55,9 +56,11 @@ export function RootNav({
       onReady={onReady}
       onStateChange={saveNavigationState}
     >
-      <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
-        <Stack.Screen key={name} name={name} component={SCREENS[name]} />
-      </Stack.Navigator>
+      <DiscussionsProvider>
+        <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
+          <Stack.Screen key={name} name={name} component={SCREENS[name]} />
+        </Stack.Navigator>
+      </DiscussionsProvider>
     </NavigationContainer>
   );
 }

@@ -1,27 +1,101 @@
-import { createSlice } from '@reduxjs/toolkit';
-import { startsWithSession } from './chatSection';
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { type ChatSection, put, removeIds, startsWithSession } from './chatSection';
+import { type Dialog, dialogsActions, discussionRemoved } from './dialogs';
 
-export type DiscussionsState = {
-  ids: string[];
-  entities: Record<string, unknown>;
-  /** True until the first listing has arrived. */
+/** A discussion with the app's own marks. One that is known by its name alone has no rights. */
+export type DiscussionEntity = {
+  id: string;
+  name: string;
+  rights?: string[];
+  /** Its chat is the screen in front. */
+  open?: boolean;
+  bookmarked?: boolean;
+  /** ISO 8601. It only moves forward. */
+  lastDialogReceived?: string;
+  latestReadDialogId?: string;
+};
+
+export type DiscussionsState = ChatSection<DiscussionEntity> & {
+  /** A listing is under way, or none has arrived yet. */
   isFetching: boolean;
-  error: null;
 };
 
-export const initialState: DiscussionsState = {
-  ids: [],
-  entities: {},
-  isFetching: true,
-  error: null,
-};
+export const initialState: DiscussionsState = { ids: [], entities: {}, isFetching: true };
+
+type Of<More = object> = PayloadAction<{ discussionId: string } & More>;
+
+const merge = (state: DiscussionsState, news: DiscussionEntity) =>
+  put(state, news.id, Object.assign(state.entities[news.id] ?? {}, news));
+
+function change(state: DiscussionsState, id: string, marks: Partial<DiscussionEntity>) {
+  const discussion = state.entities[id];
+  if (discussion) Object.assign(discussion, marks);
+}
+
+const mark =
+  (marks: Partial<DiscussionEntity>) =>
+  (state: DiscussionsState, { payload }: Of) =>
+    change(state, payload.discussionId, marks);
+
+function receive(state: DiscussionsState, { discussionId, time }: Dialog) {
+  const last = state.entities[discussionId]?.lastDialogReceived;
+  if (last && Date.parse(last) >= time) return;
+  change(state, discussionId, { lastDialogReceived: new Date(time).toISOString() });
+}
 
 const slice = createSlice({
   name: 'discussions',
   initialState,
-  reducers: {},
-  extraReducers: startsWithSession(initialState),
+  reducers: {
+    started(state) {
+      state.isFetching = true;
+    },
+    /** The server can't be reached: no listing is to be expected. */
+    abandoned(state) {
+      state.isFetching = false;
+    },
+    discussionsSet(state, { payload }: PayloadAction<{ discussions: DiscussionEntity[] }>) {
+      const listed = new Set(payload.discussions.map(({ id }) => id));
+      removeIds(
+        state,
+        state.ids.filter((id) => !listed.has(id)),
+      );
+      for (const discussion of payload.discussions) merge(state, discussion);
+      state.ids = [...listed];
+      state.isFetching = false;
+    },
+    discussionAdded(state, { payload }: PayloadAction<{ discussion: DiscussionEntity }>) {
+      merge(state, payload.discussion);
+    },
+    discussionNameSet(state, { payload }: Of<{ name: string }>) {
+      merge(state, { id: payload.discussionId, name: payload.name });
+    },
+    discussionsBookmarked(state, { payload }: PayloadAction<{ discussionIds: string[] }>) {
+      for (const id of payload.discussionIds) change(state, id, { bookmarked: true });
+    },
+    discussionBookmarked: mark({ bookmarked: true }),
+    discussionUnbookmarked: mark({ bookmarked: false }),
+    discussionOpen: mark({ open: true }),
+    discussionClosed: mark({ open: false }),
+    latestReadDialogSet(state, { payload }: Of<{ readDialogId: string }>) {
+      change(state, payload.discussionId, { latestReadDialogId: payload.readDialogId });
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(discussionRemoved, (state, { payload }) => removeIds(state, [payload.discussionId]))
+      .addCase(dialogsActions.dialogAdded, (state, { payload }) => receive(state, payload.dialog))
+      .addCase(dialogsActions.dialogsSet, (state, { payload }) => {
+        for (const dialog of payload.dialogs) receive(state, dialog);
+      });
+    startsWithSession(builder, initialState, (state) => {
+      state.isFetching = true;
+      for (const discussion of Object.values(state.entities)) {
+        if (discussion.open) discussion.open = false;
+      }
+    });
+  },
 });
 
 export const discussions = slice.reducer;
-export const discussionsActions = slice.actions;
+export const discussionsActions = { ...slice.actions, discussionRemoved };

@@ -51,3 +51,8 @@ export function useReadableAddress(path: string | undefined) {
   }, [path, known]);
   return known ?? (found?.path === path ? found?.address : undefined);
 }
+
+export async function readBytes(path: string): Promise<Uint8Array> {
+  const answer = await fetch(await readableAddress(path));
+  return new Uint8Array(await answer.arrayBuffer());
+}

@@ -88,7 +88,7 @@ test('a restart brings back everything but what belonged to the open screen', ()
     dialogs: {
       ...initial.dialogs,
       ids: ['b', 'a'],
-      entities: { a: { text: 'A' }, b: { text: 'B' } },
+      entities: { a: { body: 'A' }, b: { body: 'B' } } as never,
     },
     account: { ...initial.account, login: 'anna' },
     offline: outboxOf(writing(-5), writing(-4)),

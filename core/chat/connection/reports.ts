@@ -1,0 +1,107 @@
+import type { ClientCallbacks } from '../../../discussions/types';
+import { utilLog } from '../../device/logging';
+import { accountActions } from '../../session/account';
+import type { AppStore } from '../../store/store';
+import { discussionsActions } from '../../tables/discussions';
+import { participantsActions } from '../../tables/participants';
+import { DiscussionClient } from '../discussionClient';
+import { selectDiscussions } from '../selectors';
+import { deservesToast, showChatToast } from '../toast/toasts';
+import type { Answers } from './answers';
+import type { Archive } from './archive';
+import type { ReadMarks } from './readMarks';
+
+type Tools = {
+  store: AppStore;
+  archive: Archive;
+  readMarks: ReadMarks;
+  answers: Answers;
+  openChat: (discussionId: string) => void;
+};
+
+/** What the app does with each report of the client. They live for hours, and read the store when called. */
+export function createReports(tools: Tools): ClientCallbacks {
+  const { store, archive, readMarks, answers, openChat } = tools;
+  const { dispatch, getState } = store;
+
+  const open = (discussionId: string) => {
+    openChat(discussionId);
+    answers.come('opened', discussionId);
+  };
+  const remove = (discussionId: string) => {
+    dispatch(discussionsActions.discussionRemoved({ discussionId }));
+    answers.come('removed', discussionId);
+  };
+
+  return {
+    onSessionStart: (userId) => dispatch(accountActions.setUserId(userId)),
+    onConnectionStatus_Attached() {
+      readMarks.forget();
+      dispatch(discussionsActions.started());
+      DiscussionClient.getDiscussions(true);
+      answers.come('attached');
+    },
+
+    onGetDiscussions(discussions) {
+      for (const { id } of selectDiscussions(getState())) {
+        if (!discussions.some((listed) => listed.id === id)) remove(id);
+      }
+      dispatch(discussionsActions.discussionsSet({ discussions }));
+      answers.come('listed');
+    },
+    onCreateDiscussion(discussion) {
+      dispatch(discussionsActions.discussionAdded({ discussion }));
+      open(discussion.id);
+    },
+    onStartOneToOneDiscussion: open,
+    onDestroyDiscussion: remove,
+    onLeaveDiscussionPermanently: remove,
+    onSetDiscussionName(discussionId, name) {
+      dispatch(discussionsActions.discussionNameSet({ discussionId, name }));
+      answers.come('named', discussionId);
+    },
+
+    onSetParticipants: (participants) =>
+      dispatch(participantsActions.participantsSet({ participants })),
+    onAddParticipant: (participant) =>
+      dispatch(participantsActions.participantAdded({ participant })),
+    onRemoveParticipant: ({ discussionId, id }) =>
+      dispatch(participantsActions.participantRemoved({ discussionId, id })),
+
+    onHandleGroupMessage(message) {
+      const dialog = archive.takeLive(message);
+      if (!dialog) return;
+      readMarks.reconcile(dialog.discussionId);
+      if (deservesToast(getState(), dialog)) showChatToast(dialog);
+    },
+    onMessageResult: archive.takeResult,
+    onMessageResultMeta(discussionId, queryId, meta) {
+      archive.takeEnd(discussionId, queryId, meta);
+      readMarks.reconcile(discussionId);
+    },
+    onLatestReadMessageUpdated: readMarks.takeReport,
+
+    // The list is complete: what it lacks was removed on another phone.
+    onGetFavorites(favorites) {
+      const discussionIds = favorites.map(({ id }) => id);
+      dispatch(discussionsActions.discussionsBookmarked({ discussionIds }));
+      for (const { id, bookmarked } of selectDiscussions(getState())) {
+        if (!bookmarked || discussionIds.includes(id)) continue;
+        dispatch(discussionsActions.discussionUnbookmarked({ discussionId: id }));
+      }
+    },
+    onAddToFavorites({ id }) {
+      dispatch(discussionsActions.discussionBookmarked({ discussionId: id }));
+      answers.come('bookmark', id);
+    },
+    onRemoveFromFavorites(discussionId) {
+      dispatch(discussionsActions.discussionUnbookmarked({ discussionId }));
+      answers.come('bookmark', discussionId);
+    },
+
+    onHandleStanzaError(error) {
+      utilLog('context').error('discussions', 'refused', error.condition);
+      if (!archive.takeRefusal(error.id ?? '', error)) answers.refused(error.discussionID);
+    },
+  };
+}
