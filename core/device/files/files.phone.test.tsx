@@ -47,6 +47,7 @@ test("a HEIC photo becomes a JPEG of the app's own, which an update of the app d
   const beforeUpdate = path.replace(Paths.document.uri, 'file:///earlier/');
   expect(beforeUpdate).not.toBe(path);
   expect(new File(readableAddress(beforeUpdate)).textSync()).toBe('jpeg bytes');
+  expect(copyIdOf('file:///picked/1/..%2F..%2Fstore')).toBeUndefined();
   await removeCopy(copyIdOf(path) ?? '');
   expect(await listCopies()).toHaveLength(2);
 });

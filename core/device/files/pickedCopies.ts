@@ -5,7 +5,8 @@ import { heldCopies } from './picked';
 // Not in the cache, which the phone may empty while a post still waits for the network.
 const folderOf = (...ids: string[]) => new Directory(Paths.document, 'picked', ...ids);
 
-const COPY = /^file:.*\/picked\/([\w-]+)\/([^/]+)$/;
+/** Posts from others carry addresses too: a name with an encoded slash would leave its folder. */
+const COPY = /^file:.*\/picked\/([\w-]+)\/(?!.*%2f)([^/]+)$/i;
 
 export const copyIdOf = (path: string) => COPY.exec(path)?.[1];
 

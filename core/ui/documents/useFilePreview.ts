@@ -3,6 +3,7 @@ import { NetworkError } from '../../api/errors';
 import { os } from '../../device/application';
 import { openDownload } from '../../device/files/downloads';
 import { typeOfName } from '../../device/files/fileTypes';
+import { copyIdOf, readableAddress } from '../../device/files/pickedCopies';
 import { showSystemAlert } from '../../device/systemAlert';
 import { openUrl } from '../../device/urlOpener';
 import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
@@ -48,8 +49,9 @@ export function useFilePreview(sessionId = '') {
 
 async function downloadAndShow(file: FileData, { screen, store, t, sessionId }: Tools) {
   const url = getAbsoluteUrl(file.path);
+  const isPicked = copyIdOf(url) !== undefined;
   // Others write these addresses: a "file:" one would hand the app's own data to a viewer.
-  if (!/^(https?|blob):/i.test(url)) throw new Error('chunk-download-error');
+  if (!isPicked && !/^https?:/i.test(url)) throw new Error('chunk-download-error');
   const getHeaders = async () => {
     if (needsToken(url) && !(await hasUsableToken(store, url))) {
       throw new NetworkError(new Error('no-connexion'), url);
@@ -63,7 +65,9 @@ async function downloadAndShow(file: FileData, { screen, store, t, sessionId }: 
   );
   const isLeft = () => cancellation.signal.aborted || !screen.isFocused();
   try {
-    const local = await getLocalFile(file, { url, sessionId, cancellation, getHeaders });
+    const local = await (isPicked
+      ? readableAddress(url)
+      : getLocalFile(file, { url, sessionId, cancellation, getHeaders }));
     if (isLeft()) return;
     if (!(await openDownload(local, safeFileName(file.title)))) offerStore(file.title, t);
   } catch (failure) {
