@@ -9,7 +9,24 @@ import type { OrgSummary } from './summaryEntries';
 /** The active spheres' block holds no more than these. */
 const NB_SPHERES_ACTIVES_DISPLAYED = 10;
 
-const getSpheres = ({ spheres }: RootState) => spheres.byId;
+type Spheres = Record<string, SphereEntity>;
+
+const differOnlyInFeeds = (one: Spheres, other: Spheres) =>
+  Object.keys(one).length === Object.keys(other).length &&
+  Object.entries(one).every(
+    ([id, sphere]) =>
+      sphere === other[id] || shallowEqual({ ...sphere, trunes: 0 }, { ...other[id], trunes: 0 }),
+  );
+
+/** The home shows no posts: a page that joins a feed over it must not draw it again. */
+const getSpheres = createSelector(
+  [({ spheres }: RootState) => spheres.byId],
+  (byId) => ({ ...byId }),
+  {
+    memoize: lruMemoize,
+    memoizeOptions: { resultEqualityCheck: differOnlyInFeeds },
+  },
+);
 const getOrgs = ({ orgs }: RootState) => orgs.byId;
 
 export const getOrgsIds = ({ summary }: RootState) => summary.orgs;

@@ -2,14 +2,13 @@ import { useEffect } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { updateBadge } from '../device/badge';
 import type { RoutingInstrumentation } from '../device/crashReports';
-import { selectTotalNews } from '../session/account';
-import { useAppSelector, useAppStore } from '../store/hooks';
+import { useAppStore } from '../store/hooks';
 import { keepPickedFilesTidy } from '../store/pickedFiles';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { DropDownHost } from '../ui/dialogs/DropDownHost';
 import { useRefusedWrites } from '../ui/dialogs/useRefusedWrites';
+import { keepAppBadge } from './appBadge';
 import { RootNav } from './RootNav';
 import { ScreensBoundary } from './ScreensBoundary';
 import { useAppMonitoring, useDeepLinking, usePruning } from './startServices';
@@ -30,9 +29,7 @@ export function Mobile({
   useRefusedWrites();
   const store = useAppStore();
   useEffect(() => keepPickedFilesTidy(store), [store]);
-
-  const totalNews = useAppSelector(selectTotalNews);
-  useEffect(() => updateBadge?.(totalNews), [totalNews]);
+  useEffect(() => keepAppBadge(store), [store]);
 
   return (
     <GestureHandlerRootView style={styles.app}>

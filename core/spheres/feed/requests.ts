@@ -71,7 +71,16 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, listed 
         ids,
       });
     }
-    dispatch({ type: 'INIT_SPHERE_MESSAGES', ids, externalId, lastMessageId, goneIds });
+    const lastLive = selectTruneIdsBySphere(getState(), { externalId }).findLast(
+      (id) => id > (ids[0] ?? 0) && !listed.includes(id),
+    );
+    dispatch({
+      type: 'INIT_SPHERE_MESSAGES',
+      ids,
+      externalId,
+      lastMessageId: lastMessageId ?? lastLive,
+      goneIds,
+    });
     dispatch({
       type: 'SPHERE_LOAD_MORE_TRUNES',
       externalId,

@@ -1,0 +1,267 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform, requestsTo, test } from './app.ts';
+import { signInAs } from './session.ts';
+import { currentRoute, feed } from './stacks.ts';
+
+const OFFLINE = 'Votre appareil est hors-ligne.';
+const FLUX = '/v1.1/spheres/cafe/flux';
+/** The posts of the long feed, from its newest. */
+const cafe = (place: number) => 109_901 - (place - 1) * 100;
+
+test.beforeEach(async ({ page, platform }) => {
+  await platform.control('reset', {});
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: /Mes sphères/ })).toBeVisible();
+  await expect
+    .poll(() => page.evaluate(() => kelvaroStore.getState().account.totalNews))
+    .toBeGreaterThan(0);
+});
+
+async function open(page: Page, externalId: string) {
+  await page.waitForFunction((id) => kelvaroStore.getState().spheres.byId[id], externalId);
+  await page.evaluate((params) => kelvaroNavigation.navigate('Online', params), {
+    ...feed(externalId),
+    routeKey: externalId,
+  });
+}
+
+const cards = (page: Page) => page.getByTestId(/^post /);
+const card = (page: Page, text: string) => cards(page).filter({ hasText: text });
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function choose(page: Page, text: string, entry: string) {
+  await card(page, text).getByRole('button', { name: 'Plus d’options' }).click();
+  await button(page, entry).click();
+}
+
+const scrollTo = (page: Page, id: number) =>
+  expect(async () => {
+    const post = page.getByTestId(`post ${id}`);
+    if ((await post.count()) === 0)
+      await page.getByTestId('feed').evaluate((list) => list.scrollBy(0, 500));
+    await post.evaluate((element) => element.scrollIntoView({ block: 'end' }), null, {
+      timeout: 200,
+    });
+    await expect(post).toBeInViewport({ timeout: 200 });
+  }).toPass({ intervals: [0], timeout: 30_000 });
+
+async function anchors({ control }: Platform) {
+  const requests = (await control('requests')) as {
+    path: string;
+    query: { last_message_id?: string };
+  }[];
+  return requests
+    .filter(({ path }) => path === FLUX)
+    .map(({ query }) => Number(query.last_message_id ?? 0));
+}
+
+async function setOffline(page: Page, isOffline: boolean) {
+  await page.context().setOffline(isOffline);
+  await expect(page.getByText(OFFLINE).last()).toBeVisible({ visible: isOffline, timeout: 20_000 });
+}
+
+const listensTo = ({ control }: Platform, topic: string) =>
+  expect.poll(async () => ((await control('live')) as string[][]).flat()).toContain(topic);
+
+async function writeAs({ control }: Platform, login: string, body: object) {
+  const { result } = (await control(`as/${login}/trune/write`, body)) as {
+    result: { trune_id?: number; id?: number };
+  };
+  return result.trune_id ?? result.id ?? 0;
+}
+
+async function compose(page: Page, text: string) {
+  await button(page, 'Nouveau message').click();
+  await page.getByRole('textbox').fill(text);
+  await button(page, 'Envoyer').click();
+}
+
+test('older posts come page by page, past a removal, a refusal and a tunnel', async ({
+  page,
+  platform,
+}) => {
+  await open(page, 'cafe');
+  await listensTo(platform, 'sphere-cafe');
+  await expect(page.getByTestId(`post ${cafe(1)}`)).toBeVisible();
+  await platform.control('as/nora/trune/delete', { trune_id: cafe(10) });
+  await page.waitForFunction((id) => !kelvaroStore.getState().trunes.byId[id], cafe(10));
+  await scrollTo(page, cafe(12));
+  expect(await anchors(platform)).toEqual([0, cafe(9)]);
+
+  await platform.control('faults', { kind: 'refuse', path: FLUX, message: 'default' });
+  await scrollTo(page, cafe(20));
+  await button(page, 'Réessayer').click();
+  await scrollTo(page, cafe(22));
+  expect(await anchors(platform)).toEqual([0, cafe(9), cafe(20), cafe(20)]);
+
+  await setOffline(page, true);
+  await scrollTo(page, cafe(30));
+  await expect(button(page, 'Réessayer')).toBeVisible({ timeout: 20_000 });
+  await setOffline(page, false);
+  await scrollTo(page, cafe(32));
+  expect((await anchors(platform)).slice(4)).toEqual([0, cafe(30)]);
+
+  // Further down, a new post leaves the reader where they are; one's own is shown.
+  const place = await page.getByTestId(`post ${cafe(32)}`).boundingBox();
+  const id = await writeAs(platform, 'kofi', { string: 'Du nouveau', sphere_id: 'cafe' });
+  await page.waitForFunction((id) => kelvaroStore.getState().trunes.byId[id], id);
+  await expect
+    .poll(async () =>
+      Math.abs(
+        ((await page.getByTestId(`post ${cafe(32)}`).boundingBox())?.y ?? 0) - (place?.y ?? 0),
+      ),
+    )
+    .toBeLessThan(2);
+  await compose(page, 'Me revoici');
+  await expect(card(page, 'Me revoici')).toBeInViewport();
+});
+
+test('what others post, comment, like and delete shows at once', async ({ page, platform }) => {
+  await open(page, 'potager');
+  await expect(page.getByText('Début du fil de discussion')).toBeVisible();
+  await listensTo(platform, 'sphere-potager');
+  const first = await writeAs(platform, 'nora', {
+    string: 'Les radis sortent',
+    sphere_id: 'potager',
+  });
+  const radishes = card(page, 'Les radis sortent');
+  await expect(radishes).toBeInViewport();
+  await listensTo(platform, `talk-${first}`);
+
+  const comment = await writeAs(platform, 'paul', {
+    string: 'Déjà !',
+    sphere_id: 'potager',
+    parent: first,
+  });
+  await expect(radishes.getByText('1 commentaire')).toBeVisible();
+  await platform.control(`as/paul/messages/${first}/reactions`, { type: 'DISLIKE' });
+  await expect(button(page, 'Réactions : 1')).toBeVisible();
+  await platform.control('as/paul/trune/delete', { trune_id: comment });
+  await expect(radishes.getByText('1 commentaire')).toBeHidden();
+
+  await radishes.getByRole('button', { name: "J'aime" }).click();
+  await expect
+    .poll(() => requestsTo(platform, `/messages/${first}/reactions`))
+    .toEqual([{ type: 'LIKE' }]);
+  await platform.control('faults', {
+    kind: 'refuse',
+    path: `/messages/${first}/reactions`,
+    message: 'default',
+    times: 3,
+  });
+  await button(page, 'Réactions : 2').click();
+  await button(page, 'Réessayer').first().click();
+  await expect(page.getByText('@paul').first()).toBeVisible();
+  await expect(page.getByText('@lea').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await radishes.getByRole('button', { name: 'Commenter' }).click();
+  expect(await currentRoute(page)).toMatchObject({
+    name: 'Thread',
+    params: { truneId: first, autoFocus: true },
+  });
+  await page.evaluate(() => kelvaroNavigation.goBack());
+
+  await writeAs(platform, 'paul', { string: 'Qui arrose ce soir ?', sphere_id: 'potager' });
+  await expect(card(page, 'Qui arrose')).toBeInViewport({ ratio: 1 });
+  await platform.control('as/nora/trune/delete', { trune_id: first });
+  await expect(radishes).toHaveCount(0);
+});
+
+test('reading, marking as unread and a removal move every count together', async ({
+  page,
+  platform,
+}) => {
+  const counts = () =>
+    page.evaluate(() => {
+      const { spheres, account } = kelvaroStore.getState();
+      return { news: spheres.byId.logement?.news ?? 0, total: account.totalNews };
+    });
+  const start = await counts();
+  const expectRead = async (count: number) => {
+    const news = start.news - count;
+    await expect.poll(counts).toEqual({ news, total: start.total - count });
+    await expect(page.getByRole('tab', { name: /Messages/ })).toHaveText(
+      new RegExp(`^\\D*${news || ''}\\D*$`),
+    );
+  };
+  const dot = (text: string) => card(page, text).getByRole('img', { name: 'Non lu' });
+
+  await open(page, 'logement');
+  await expectRead(1);
+  await expect(dot('Deux pièces')).toHaveCount(0);
+  await choose(page, 'Deux pièces', 'Marquer comme non lu');
+  await expectRead(0);
+  await choose(page, 'Deux pièces', 'Copier');
+  await expect(dot('Deux pièces')).toBeVisible();
+
+  const { result } = (await platform.control('as/lea/v1.1/spheres/logement/flux')) as {
+    result: { messages: { id: number }[] };
+  };
+  const [flat, plumber] = result.messages.map(({ id }) => id);
+  await setOffline(page, true);
+  await scrollTo(page, plumber ?? 0);
+  await expectRead(1);
+  await setOffline(page, false);
+  await expect.poll(async () => (await requestsTo(platform, '/trune/read')).length).toBe(2);
+  await listensTo(platform, 'sphere-logement');
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await expect(button(page, /Écrire un message/)).toBeInViewport();
+  await platform.control('as/kofi/trune/delete', { trune_id: flat });
+  await expectRead(2);
+
+  await page.getByRole('heading', { name: 'Logement et déménagement' }).last().click();
+  await button(page, 'Tout marquer comme lu').click();
+  await expectRead(start.news);
+  await expect(page.getByRole('img', { name: 'Non lu' })).toHaveCount(0);
+  await expect
+    .poll(() => requestsTo(platform, '/person/read_messages'))
+    .toEqual([{ sphere_id: 'logement' }]);
+});
+
+test('one’s own post waits, arrives once or says that it failed', async ({ page, platform }) => {
+  await open(page, 'potager');
+  await expect(page.getByText('Début du fil de discussion')).toBeVisible();
+  await setOffline(page, true);
+  await compose(page, 'Écrit dans le tunnel');
+  await expect(card(page, 'tunnel').getByText(/En attente du réseau/)).toBeVisible();
+  await expect(button(page, 'Plus d’options')).toHaveCount(0);
+  await setOffline(page, false);
+  await expect(card(page, 'tunnel').getByRole('button', { name: "J'aime" })).toBeVisible();
+
+  // The platform has it, and says only that: no live event brings it either.
+  await page.route(
+    '**/trune/write',
+    async (route) => {
+      await route.fetch();
+      await route.fulfill({
+        json: { error: { code: 1, message: 'TRANSACTION_ALREADY_DONE' } },
+        headers: { 'Access-Control-Allow-Origin': '*' },
+      });
+    },
+    { times: 1 },
+  );
+  await page.route('**/v1.1/messages/*', (route) => route.abort());
+  await compose(page, 'Réponse perdue');
+  await expect(card(page, 'Réponse perdue').getByRole('button', { name: "J'aime" })).toBeVisible();
+  await expect(card(page, 'Réponse perdue')).toHaveCount(1);
+
+  await page.route('**/trune/write', (route) =>
+    route.fulfill({
+      json: { result: { trune_id: -1 } },
+      headers: { 'Access-Control-Allow-Origin': '*' },
+    }),
+  );
+  await compose(page, 'Refusé');
+  await expect(card(page, 'Refusé').getByText("L'envoi a échoué")).toBeVisible();
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await writeAs(platform, 'nora', { string: 'Pendant ce temps', sphere_id: 'potager' });
+  await open(page, 'potager');
+  await expect(card(page, 'Pendant ce temps')).toBeVisible();
+  await page.getByText('Refusé').click();
+  await expect(page.getByRole('textbox')).toHaveValue('Refusé');
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await choose(page, 'Refusé', 'Supprimer');
+  await expect(card(page, 'Refusé')).toHaveCount(0);
+});
