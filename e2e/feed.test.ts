@@ -40,7 +40,7 @@ const scrollTo = (page: Page, id: number) =>
     const post = page.getByTestId(`post ${id}`);
     if ((await post.count()) === 0)
       await page.getByTestId('feed').evaluate((list) => list.scrollBy(0, 500));
-    await post.evaluate((element) => element.scrollIntoView({ block: 'end' }), null, {
+    await post.evaluate((element) => element.scrollIntoView({ block: 'center' }), null, {
       timeout: 200,
     });
     await expect(post).toBeInViewport({ timeout: 200 });

@@ -1,6 +1,6 @@
-import { useScrollToTop } from '@react-navigation/native';
+import { useIsFocused, useScrollToTop } from '@react-navigation/native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { RefreshControl } from '../../device/RefreshControl';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
@@ -22,6 +22,23 @@ const NEAR_TOP = 40;
 
 const Gap = () => <View style={styles.gap} />;
 
+/** Goes to the top for a post that the user has just written, once the composer has left the screen. */
+function useShowOwnPost(list: RefObject<FlashListRef<number> | null>, trunes: number[]) {
+  const isFocused = useIsFocused();
+  const before = useRef(trunes);
+  const isDue = useRef(false);
+  useEffect(() => {
+    const [head = 0] = trunes;
+    if (isUnsent(head) && !before.current.includes(head)) isDue.current = true;
+    before.current = trunes;
+    if (!isDue.current || !isFocused) return;
+    isDue.current = false;
+    list.current
+      ?.scrollToIndex({ index: 0, animated: false })
+      .then(() => list.current?.scrollToTop({ animated: false }));
+  }, [list, trunes, isFocused]);
+}
+
 export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   const dispatch = useAppDispatch();
   const color = useSphereColor(externalId);
@@ -30,17 +47,11 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   const list = useRef<FlashListRef<number>>(null);
   const { sight, rules } = useListSight();
   const [isAtTop, setIsAtTop] = useState(true);
-  const shown = useRef(trunes);
   useScrollToTop(list);
+  useShowOwnPost(list, trunes);
 
-  useEffect(() => {
-    const [head = 0] = trunes;
-    if (isUnsent(head) && !shown.current.includes(head))
-      list.current?.scrollToTop({ animated: false });
-    shown.current = trunes;
-    // The list reports by places, and the same places may hold other posts now.
-    list.current?.recomputeViewableItems();
-  }, [trunes]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list reports by places, and the same places may hold other posts now
+  useEffect(() => list.current?.recomputeViewableItems(), [trunes]);
 
   return (
     <View style={styles.screen}>

@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { subscribeToTalk, unsubscribeFromTalk } from '../../api/liveUpdates';
 import { MessageCard } from '../card/MessageCard';
-import { type Sight, useSight } from './sight';
+import { isInPlainSight, type Sight, useSight } from './sight';
 
 type Props = { item: number; externalId: string; color: string; sight: Sight; routeKey: string };
 
@@ -20,8 +20,11 @@ export const RenderItem = memo(function RenderItem({
     sight,
     ({ visible, isScrolling }) => isScrolling && visible.includes(item),
   );
-  const isPlain = useSight(sight, ({ plain }) => plain.includes(item));
-  const isLookedAt = useSight(sight, ({ plain, isInFront }) => isInFront && plain.includes(item));
+  const isPlain = useSight(sight, (inSight) => isInPlainSight(inSight, item));
+  const isLookedAt = useSight(
+    sight,
+    (inSight) => inSight.isInFront && isInPlainSight(inSight, item),
+  );
   // Kept under a menu: else a post marked as unread there would be read again as it closes.
   const [readId, setReadId] = useState(0);
   if (readId !== 0 && (readId !== item || !isPlain)) setReadId(0);

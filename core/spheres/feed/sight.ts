@@ -3,8 +3,9 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 type InSight = {
-  /** Whole on the screen, or filling most of it. */
-  plain: number[];
+  whole: number[];
+  /** They fill most of the screen. */
+  large: number[];
   /** On the screen at all. */
   visible: number[];
   /** The list flies on by itself. */
@@ -15,7 +16,7 @@ type InSight = {
 
 /** What a list shows of its posts. It stands outside React, so that a scroll draws only the rows that it concerns. */
 function createSight() {
-  let inSight: InSight = { plain: [], visible: [], isScrolling: false, isInFront: true };
+  let inSight: InSight = { whole: [], large: [], visible: [], isScrolling: false, isInFront: true };
   const watchers = new Set<() => void>();
   return {
     get: () => inSight,
@@ -37,13 +38,15 @@ export function useListSight() {
   const navigation = useNavigation();
   const [made] = useState(() => {
     const sight = createSight();
-    const rule = (field: 'plain' | 'visible', threshold: object) => ({
+    const rule = (field: 'whole' | 'large' | 'visible', threshold: object) => ({
       viewabilityConfig: { ...threshold, minimumViewTime: 0 },
       onViewableItemsChanged: ({ viewableItems }: { viewableItems: { item: number }[] }) =>
         sight.set({ [field]: viewableItems.map(({ item }) => item) }),
     });
     const rules = [
-      rule('plain', { viewAreaCoveragePercentThreshold: 60 }),
+      // The list's own test for a whole row compares fractions exactly, and misses some.
+      rule('whole', { itemVisiblePercentThreshold: 99 }),
+      rule('large', { viewAreaCoveragePercentThreshold: 60 }),
       rule('visible', { itemVisiblePercentThreshold: 10 }),
     ];
     return { sight, rules };
@@ -64,6 +67,9 @@ export function useListSight() {
 
   return made;
 }
+
+export const isInPlainSight = ({ whole, large }: InSight, id: number) =>
+  whole.includes(id) || large.includes(id);
 
 export const useSight = (sight: Sight, test: (inSight: InSight) => boolean) =>
   useSyncExternalStore(sight.watch, () => test(sight.get()));

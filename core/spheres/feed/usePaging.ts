@@ -29,7 +29,8 @@ export function usePaging(externalId: string, ids: number[], sight: Sight) {
     dispatch(fetchFlux(anchor ? { last_message_id: anchor } : {}, externalId));
   };
   const ask = useEffectEvent(() => {
-    if (canLoadMore) loadMore();
+    // An empty feed's first page is asked as the screen opens.
+    if (canLoadMore && (anchor || ids.length > 0)) loadMore();
   });
 
   useEffect(() => {
