@@ -7,12 +7,14 @@ import { measureBox } from './box.ts';
 import { measureFeed } from './feed.ts';
 import type { Stage } from './lists.ts';
 import type { Measure } from './measures';
+import { measurePeople } from './people.ts';
 import { report } from './report.ts';
 
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
   box: measureBox,
   feed: measureFeed,
+  people: measurePeople,
 };
 
 /** `folder` holds a test build: the measures reach into its store and its navigation. */

@@ -5,6 +5,7 @@ import { dropConnections, type LiveData, listeners, publish } from './live.ts';
 import { decide } from './routes/admission.ts';
 import { crashReports } from './routes/crashReports.ts';
 import { devices } from './routes/devices.ts';
+import { addStrangers } from './routes/people/contacts.ts';
 import { endSessionsOf, expireTokens, openSession, sessions } from './sessions.ts';
 import { resetWorld, seeded } from './world.ts';
 
@@ -96,6 +97,7 @@ export const controlRoutes: Routes = {
   },
 
   ...chatOrders,
+  'POST /control/strangers': ({ body }) => addStrangers(body as Parameters<typeof addStrangers>[0]),
 
   'GET /control/live': listeners,
   'POST /control/live/drop': dropConnections,

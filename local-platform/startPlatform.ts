@@ -6,7 +6,7 @@ export type Platform = {
   origin: string;
   /** Settings that send the app to this platform. */
   env: Record<string, string>;
-  control: (path: string, body?: unknown) => Promise<unknown>;
+  control: (path: string, body?: unknown, method?: string) => Promise<unknown>;
 };
 
 type Options = {
@@ -37,9 +37,9 @@ export async function startPlatform({ port = 0, pushPort = 0, isHeard }: Options
     server.once('exit', () => reject(new Error(`The local platform did not start.\n${output}`)));
   });
   const env = platformSettings(origin, livePort);
-  const control = async (path: string, body?: unknown) => {
+  const control = async (path: string, body?: unknown, method = 'POST') => {
     const answer = await fetch(`${origin}/control/${path}`, {
-      method: body === undefined ? 'GET' : 'POST',
+      method: body === undefined ? 'GET' : method,
       body: body === undefined ? undefined : JSON.stringify(body),
     });
     return answer.json();

@@ -25,7 +25,7 @@ export function Badges(owner: BadgeOwner) {
     ({ badges }) => badges[owner.of] ?? initialBadges,
   );
   const load = badgesLoad(owner.of);
-  const { isDone, failure } = useLoad(load);
+  const { failure } = useLoad(load);
   const [bubble, setBubble] = useState({ name: '', isShown: false });
 
   const loadNext = () => dispatch(listForPerson(owner, lastId));
@@ -50,7 +50,7 @@ export function Badges(owner: BadgeOwner) {
         numColumns={Math.max(1, Math.floor((width - 2 * SPACING_M) / CELL))}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <Badge badge={item} onPress={toggle} />}
-        onEndReached={() => loadMore && isDone && loadNext()}
+        onEndReached={() => loadMore && !failure && loadNext()}
         contentContainerStyle={styles.grid}
         ListEmptyComponent={stand}
         ListFooterComponent={failure && data.length > 0 ? stand : null}

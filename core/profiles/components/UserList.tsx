@@ -44,6 +44,7 @@ export function UserList<Person extends { login: string }>({
   const spinner = <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.spinner} />;
   return (
     <FlashList
+      testID="people"
       data={data}
       keyExtractor={({ login }) => login}
       renderItem={renderItem}

@@ -50,7 +50,7 @@ export function UserListItem({
       moreActionsList,
     });
   return (
-    <View style={styles.row}>
+    <View testID={`person ${personData.login}`} style={styles.row}>
       <PersonCard {...personData} disabled={disabled} onPress={open} />
       {RightElement}
     </View>

@@ -3,6 +3,7 @@ import {
   addOnce,
   findOrganization,
   findPerson,
+  findSphere,
   fullName,
   type Person,
   remove,
@@ -18,6 +19,26 @@ function contactsOf({ login }: Person) {
   const logins = contacts.byLogin.get(login) ?? [];
   contacts.byLogin.set(login, logins);
   return logins;
+}
+
+/** For the measures of long lists: strangers join a sphere and become a person's contacts. */
+export function addStrangers({
+  login,
+  sphere,
+  count,
+}: {
+  login: string;
+  sphere: string;
+  count: number;
+}) {
+  const models = [...world.people];
+  for (let number = 0; number < count; number += 1) {
+    const model = models[number % models.length] as Person;
+    const name = `${model.login}${number}`;
+    world.people.push({ ...model, login: name, external_id: `person-${name}` });
+    findSphere(sphere).members.push(name);
+    contactsOf(findPerson(login)).push(name);
+  }
 }
 
 export const contactRoutes: Routes = {

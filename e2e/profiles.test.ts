@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test';
+import { expect, requestsTo, test } from './app';
+import { signInAs } from './session';
+import { readStacks } from './stacks';
+
+test.beforeEach(async ({ page, platform }) => {
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await expect(page.getByRole('tab').first()).toBeVisible();
+});
+
+test.afterEach(({ platform }) => platform.control('reset', {}));
+
+const open = (page: Page, ...route: [name: string, params?: object]) =>
+  page.evaluate((args) => kelvaroNavigation.navigate(...args), route);
+
+const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+
+test('a member’s profile shows all its pages, and a profile opened from it leaves it as it was', async ({
+  page,
+}) => {
+  await button(page, 'Logement et déménagement').click();
+  await page.getByRole('tab', { name: 'Membres' }).click();
+  await button(page, 'Kofi Mensah').click();
+  await expect(heading(page, 'Kofi Mensah')).toBeVisible();
+
+  await page.getByText('@ines', { exact: true }).last().click();
+  await expect(heading(page, 'Inès Caron')).toBeVisible();
+  await page.evaluate(() => {
+    window.open = (address) => {
+      document.title = String(address);
+      return null;
+    };
+  });
+  await page.getByRole('link', { name: '+221 77 000 12 34' }).click();
+  await expect(page).toHaveTitle('tel:+221770001234');
+  await button(page, 'Fermer').click();
+
+  await expect(heading(page, 'Kofi Mensah')).toBeVisible();
+  await page.getByRole('tab', { name: 'Badges' }).click();
+  await expect(button(page, 'Bon conseil')).toBeInViewport({ ratio: 1 });
+  await button(page, 'Bon conseil').click();
+  await expect(page.getByText('Bon conseil')).toBeInViewport();
+  await expect(async () => {
+    await page.mouse.wheel(0, 400);
+    await expect(button(page, 'Photo du mois n° 45')).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await button(page, 'Fermer').click();
+
+  await button(page, 'Inès Caron').click();
+  await expect(page.getByText('Accueil des familles').last()).toBeVisible();
+  await page.getByRole('tab', { name: 'Détails' }).click();
+  await expect(page.getByText('Wolof')).toBeInViewport();
+  const download = page.waitForEvent('download');
+  await button(page, 'Attestation').click();
+  expect((await download).suggestedFilename()).toBe('Attestation.pdf');
+  await button(page, 'Fermer').click();
+  await expect
+    .poll(() => page.evaluate(() => Object.keys(kelvaroStore.getState().otherProfiles)))
+    .toEqual([]);
+});
+
+test('somebody known by id alone is blocked and reported by login; oneself has no menu', async ({
+  page,
+  platform,
+}) => {
+  await open(page, 'Profile', { userExternalId: 'person-tom', type: 'PUBLIC_PROFILE' });
+  await button(page, 'Plus d’options').click();
+  await button(page, 'Bloquer').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Bloquer' }).click();
+  await expect(page.getByText('Vous avez bloqué cette personne.')).toBeVisible();
+  await button(page, 'Plus d’options').click();
+  await expect(button(page, 'Débloquer')).toBeVisible();
+  await button(page, 'Signaler').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('Des messages déplacés');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Signaler|Envoyer/ })
+    .click();
+  await expect.poll(() => requestsTo(platform, '/person/report')).toMatchObject([{ login: 'tom' }]);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.evaluate(() => kelvaroNavigation.goBack());
+
+  await platform.control(
+    'as/lea/persons/lea/profiles/public',
+    { items: { BIO: 'Écrit ailleurs' } },
+    'PUT',
+  );
+  await open(page, 'Profile', { userExternalId: 'person-lea', type: 'PUBLIC_PROFILE' });
+  await expect(page.getByText('Écrit ailleurs')).toBeVisible();
+  await expect(button(page, 'Plus d’options')).toHaveCount(0);
+});
+
+test('a lost profile or card can be asked for again, a refused one closes with its alert', async ({
+  page,
+  platform,
+}) => {
+  const routes = [
+    ['Profile', { login: 'lucie', type: 'PUBLIC_PROFILE' }, '/profiles/lucie'],
+    ['MiniProfileModal', { login: 'lucie' }, '/profiles/lucie/spheres/'],
+  ] as const;
+  for (const [name, params, path] of routes) {
+    await platform.control('faults', { kind: 'refuse', message: 'error-doesnt-exist', path });
+    await open(page, name, params);
+    await expect(page.getByText('Profil introuvable')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+
+    await platform.control('faults', { kind: 'status', path });
+    await open(page, name, params);
+    await button(page, 'Réessayer').click();
+    await expect(page.getByRole('link', { name: 'lucie@nivora.test' })).toBeVisible();
+    await page.evaluate(() => kelvaroNavigation.goBack());
+  }
+});
+
+test('a contact is removed from their profile, after a question', async ({ page, platform }) => {
+  await page.getByRole('tab', { name: 'Mon compte' }).click();
+  await expect(button(page, 'Mes profils')).toBeVisible();
+  await open(page, 'Followers');
+  const remove = async () => {
+    await button(page, 'Paul Girard').click();
+    await button(page, 'Plus d’options').click();
+    await button(page, 'Retirer de mes contacts').click();
+    await button(page, 'Oui').click();
+  };
+  await platform.control('faults', { kind: 'status', path: '/me/followers/1/paul' });
+  await remove();
+  await expect(page.getByText('Connexion indisponible')).toBeVisible();
+  await remove();
+  await expect(page.getByText('Cette personne a été retirée de vos contacts.')).toBeVisible();
+  await expect(button(page, 'Paul Girard')).toHaveCount(0);
+  await expect(button(page, 'Mina Sato')).toBeVisible();
+});
