@@ -93,7 +93,9 @@ test('every kind of field is edited, and a file that didn’t arrive waits for t
       annuaire: false,
     },
   });
-  expect(second).toEqual({ CUSTOM: expect.stringMatching(/^{"attestation":"[^"]*\/uploads\/[^"]+"}$/) });
+  expect(second).toEqual({
+    CUSTOM: expect.stringMatching(/^{"attestation":"[^"]*\/uploads\/[^"]+"}$/),
+  });
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await expect(save).toBeDisabled();
 

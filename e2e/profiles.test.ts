@@ -115,6 +115,22 @@ test('a lost profile or card can be asked for again, a refused one closes with i
   }
 });
 
+test('a discussion starts from the profile of somebody who shares a sphere', async ({
+  page,
+  platform,
+}) => {
+  const talk = button(page, 'Démarrer une discussion');
+  const inNivora = { type: 'ORG_PROFILE', entityId: 1, enableDiscussion: true };
+  await open(page, 'Profile', { login: 'rosa', ...inNivora });
+  await expect.poll(() => requestsTo(platform, '/me/followers/rosa/spheres')).toHaveLength(1);
+  await expect(talk).toHaveCount(0);
+  await button(page, 'Fermer').click();
+
+  await open(page, 'Profile', { login: 'nora', ...inNivora });
+  await talk.click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Chat');
+});
+
 test('a contact is removed from their profile, after a question', async ({ page, platform }) => {
   await page.getByRole('tab', { name: 'Mon compte' }).click();
   await expect(button(page, 'Mes profils')).toBeVisible();

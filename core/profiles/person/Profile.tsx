@@ -9,82 +9,52 @@ import Animated, {
 } from 'react-native-reanimated';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { isBlockedUserSelector } from '../../spheres/postSelectors';
 import { useAppSelector } from '../../store/hooks';
 import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { useMount } from '../../ui/useMount';
-import { Badges } from '../badges/Badges';
 import { BrandGradient } from '../components/BrandGradient';
 import type { ProfileRouteParams } from '../openProfile';
 import { useMiniProfile } from '../useMiniProfile';
-import { About } from './About';
-import { CustomTab } from './CustomTab';
-import { Details } from './Details';
 import { HeaderBar } from './HeaderBar';
 import { HEAD } from './measures';
 import { PlaceholderRender } from './PlaceholderRender';
 import { ProfileUpperPart } from './ProfileUpperPart';
+import { Tabs } from './Tabs';
 import { useProfileMenu } from './useProfileMenu';
+import { useStartConversation } from './useStartConversation';
 
 /** One person in one context: everywhere, in a sphere or in an organization. */
 export function Profile({ route: { params } }: ScreenProps<ProfileRouteParams>) {
-  const { t } = useTranslationContext();
   const { close } = useClosing();
   const { id, profile, isOwn, isRefused, lost, reload } = useMiniProfile(params);
   const other = isOwn ? undefined : profile;
-  const isBlocked = useAppSelector(({ blocked }) =>
-    blocked.users.includes(other?.person.login ?? ''),
+  const isBlocked = useAppSelector((state) =>
+    isBlockedUserSelector(state, { login: other?.person.login }),
   );
   const openMenu = useProfileMenu(other?.person, isBlocked, params.moreActionsList);
+  const startConversation = useStartConversation(id, other, params);
   useNotFoundAlert(isRefused);
-
-  const upperPart = profile && <ProfileUpperPart profile={profile} isBlockedProfile={isBlocked} />;
-  const customFields = Object.entries(profile?.custom_fields ?? {});
-  const furtherTabs = [
-    customFields.length > 0 && {
-      title: t('profile-details'),
-      page: <Details customFields={customFields} />,
-    },
-    profile?.badge && {
-      title: t('badges'),
-      page: (
-        <Badges
-          of={id}
-          login={profile.person.login}
-          entityId={params.entityId}
-          profileType={params.type}
-        />
-      ),
-    },
-  ].flatMap((tab) => tab || []);
 
   return (
     <View style={styles.page}>
       <SafeAreaView edges={['left', 'bottom', 'right']} style={baseStyles.flex1}>
         <BrandGradient style={styles.band} />
-        {!profile ? (
-          lost ? (
-            <EmptyComponent failure={lost} onRetry={reload} />
-          ) : (
-            <PlaceholderRender />
-          )
-        ) : (
+        {profile && (
           <FadeIn>
-            {upperPart}
-            {furtherTabs.length > 0 ? (
-              <CustomTab
-                tabs={[
-                  { title: t('profile-about'), page: <About profile={profile} /> },
-                  ...furtherTabs,
-                ]}
-              />
-            ) : (
-              <About profile={profile} />
-            )}
+            <ProfileUpperPart
+              profile={profile}
+              isBlockedProfile={isBlocked}
+              startConversation={startConversation}
+            />
+            <Tabs of={id} profile={profile} profileType={params.type} entityId={params.entityId} />
           </FadeIn>
         )}
+        {!profile &&
+          (lost ? <EmptyComponent failure={lost} onRetry={reload} /> : <PlaceholderRender />)}
       </SafeAreaView>
       <HeaderBar onClose={() => close()} onMore={openMenu} />
     </View>
