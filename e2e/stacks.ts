@@ -35,3 +35,12 @@ export const feed = (externalId: string) => ({
   screen: 'SphereBottomTab',
   params: { screen: 'Messages', params: { externalId } },
 });
+
+/** Opens a sphere as a link or a push tap does, past the checks of its tile on the home. */
+export const enterSphere = (page: Page, externalId: string) =>
+  page.evaluate((record) => kelvaroNavigation.navigate('Online', record), {
+    ...feed(externalId),
+    routeKey: externalId,
+  });
+
+export const goBack = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());

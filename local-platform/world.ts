@@ -212,7 +212,7 @@ const organizations = (): Organization[] => [
     isOpen: false,
     members: ['sam', 'tom', 'lea', 'kofi'],
     managers: ['sam'],
-    options: {},
+    options: { 108: true },
   },
   community(11, 'Lisbonne', '#2F7D4F', 'rosa'),
   community(12, 'Montréal', '#8A3FA0', 'yann'),
@@ -271,7 +271,6 @@ const spheres = (): Sphere[] => [
     kind: 'open',
     members: ['lea', 'mina', 'tom', 'paul', 'kofi'],
     admins: ['mina'],
-    options: { VISIOSPHERE: { enabled: true, details: 'whereby' } },
   },
   {
     external_id: 'lisbonne',
@@ -342,6 +341,7 @@ const spheres = (): Sphere[] => [
     org: 2,
     members: ['sam', 'tom', 'lea', 'kofi'],
     admins: ['sam'],
+    options: { VISIOSPHERE: { enabled: true, details: 'whereby' } },
   },
   {
     external_id: 'open-evenings',

@@ -37,10 +37,17 @@ test('the app draws its doors, its home and its dialogs', async () => {
   await settle();
   expect(textsOf(app)).toContain('My spheres');
 
+  const infos = '1. **a** @sam\n\n![](/a.png)\n\n|in a cell|\n|-|\n\n<iframe src="/b">c</iframe>';
+  act(() => void store.dispatch({ type: 'CREATE_SPHERE', externalId: 'rich', sphere: { infos } }));
+
   const routes: [string, object | undefined, string][] = [
     ['AlertModal', { message: 'Something to know' }, 'Something to know'],
     ['SelectMenuModal', { title: 'A menu', initialValues: [], value: '' }, 'A menu'],
     ['ExternalLink', { uri: 'https://example.org/page' }, 'https://example.org/page'],
+    ['ReportModal', { id: 1, reportTarget: 1 }, 'Report a message'],
+    ['BlockModal', { id: 'sam', type: 0, completeName: 'Sam' }, 'Block Sam'],
+    ['SphereBottomTab', { screen: 'Messages', params: { externalId: 'rich' } }, 'in a cell'],
+    ['SphereBottomTab', { screen: 'Settings', params: { externalId: 'rich' } }, 'Leave the sphere'],
     ['AccountDeletionValidationModal', undefined, 'Confirm your account deletion'],
     ['NewMessage', { externalId: 'abc' }, 'Share in'],
     ['SearchGifs', { context: 'sphere', contextId: 'sphere abc' }, 'Attach a GIF'],

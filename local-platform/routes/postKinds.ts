@@ -72,7 +72,10 @@ const kinds = (): Kind[] => [
     pictures: pictures('tage'),
     likes: ['paul'],
   },
-  automatic('[[welcome:hugo:Hugo Lefèvre]]'),
+  {
+    ...automatic('[[welcome:hugo:Hugo Lefèvre]]'),
+    pictures: [{ id: 1, path: '/pictures/people/hugo.png', title: '' }],
+  },
   automatic('[[box_file_added|lucie|Plan des cartons.pdf|12|Vivre à Lisbonne]]', {
     options: { [SELF_DESTRUCT]: 6 * DAY },
   }),
@@ -107,7 +110,7 @@ const kinds = (): Kind[] => [
   },
   {
     owner: 'lea',
-    text: '@all le consulat ferme lundi. @Accueil prend les urgences ; suivi dans NIV-42.',
+    text: '@@parents le consulat ferme lundi. @@role-Accueil des familles prend les urgences ; suivi dans NIV-42.',
     more: { style: 'ws-style-important', dislike_disabled: true },
   },
   {

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useNetworkReturn } from '../../store/reachability';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
@@ -35,16 +36,19 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
       onPress={onPress}
       style={[styles.tile, { width, height: height ?? width / (aspectRatio ?? 1) }]}
     >
-      {hasFailed && <KvIcon name="md-picture" size={40} color={COLOR_GREY_NIGHT} />}
-      <Image
-        source={source}
-        recyclingKey={address}
-        contentFit="cover"
-        accessible={false}
-        onLoad={height ? undefined : onLoad}
-        onError={() => setFailedAddress(address)}
-        style={StyleSheet.absoluteFill}
-      />
+      {hasFailed ? (
+        <Missing onRetry={() => setFailedAddress(undefined)} />
+      ) : (
+        <Image
+          source={source}
+          recyclingKey={address}
+          contentFit="cover"
+          accessible={false}
+          onLoad={height ? undefined : onLoad}
+          onError={() => setFailedAddress(address)}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
       {isMeasuring && <ActivityIndicator color={COLOR_GREY_NIGHT} />}
       {more > 0 && (
         <View style={styles.veil}>
@@ -53,6 +57,12 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
       )}
     </Touchable>
   );
+}
+
+/** A picture that a tunnel has kept away comes at its end. */
+function Missing({ onRetry }: { onRetry: () => void }) {
+  useNetworkReturn(onRetry);
+  return <KvIcon name="md-picture" size={40} color={COLOR_GREY_NIGHT} />;
 }
 
 const styles = StyleSheet.create({

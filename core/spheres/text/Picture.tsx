@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getAccessToken } from '../../session/auth';
 import { useAppSelector } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
 import { SPACING_S } from '../../theme/theme';
 import { usePictureSource, withAuthToken } from '../../ui/links/accessToken';
 import { toFullAddress } from '../../ui/links/openLink';
@@ -20,6 +21,7 @@ export function Picture({ source, width = '', height = '', alt }: Props) {
   const request = useSourceWithToken(address);
   const natural = useAspectRatio(address);
   const [hasFailed, setHasFailed] = useState(false);
+  useNetworkReturn(() => setHasFailed(false));
   if (hasFailed || source === '' || !SHOWN.test(address)) return null;
 
   const isSmall = Number(width) > 0 && Number(width) < available;

@@ -43,11 +43,12 @@ function toBlock(node: TNode): RichNode[] {
   if (tagName === 'img' || tagName === 'iframe' || tagName === 'progress') {
     return [{ kind: tagName, attributes }];
   }
-  const style = { ...node.styles.nativeBlockRet } as ViewStyle;
+  let style = node.styles.nativeBlockRet as ViewStyle;
   if (tagName === 'table') {
     return [{ kind: 'table', style, columns: countColumns(node), children: toBlocks(children) }];
   }
   const isList = tagName === 'ul' || tagName === 'ol';
+  if (isList && node.parent?.tagName === 'li') style = { ...style, marginTop: 0 };
   const block: RichBlock = {
     kind: 'block',
     style,
