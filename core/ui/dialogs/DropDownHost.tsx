@@ -31,13 +31,14 @@ export function DropDownHost({ ref }: { ref?: Ref<DropDown> }) {
     },
   }));
 
+  // A banner's time may run out just as the next one has taken its place.
+  const close = (closed: Shown) => setBanner((shown) => (shown === closed ? undefined : shown));
+
   // The layer stays while a banner slides away, and takes no touches of its own.
   return (
     <OverEverything>
       <View style={styles.layer} pointerEvents="box-none">
-        {banner && (
-          <BannerStrip key={banner.id} banner={banner} onClose={() => setBanner(undefined)} />
-        )}
+        {banner && <BannerStrip key={banner.id} banner={banner} onClose={() => close(banner)} />}
       </View>
     </OverEverything>
   );

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+import { signInAs } from './session';
+import './stacks';
+
+const openCalendar = (page: Page, params: object) =>
+  page.evaluate((record) => kelvaroNavigation.navigate('Calendar', record), params);
+const ofSphere = (externalId: string) => ({
+  type: 'SPHERE_CALENDAR',
+  externalId,
+  routeKey: externalId,
+});
+const day = (page: Page, number: number) =>
+  page.getByRole('button', { name: new RegExp(`^\\S+ ${number} [^\\d]+$`) });
+const shown = (page: Page, text: string | RegExp) =>
+  page.getByText(text, { exact: true }).filter({ visible: true });
+
+async function scrollTo(page: Page, name: string) {
+  await expect(async () => {
+    await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollBy(0, 200));
+    await expect(shown(page, name)).toBeVisible({ timeout: 50 });
+  }).toPass({ intervals: [20], timeout: 30_000 });
+}
+
+test.beforeEach(async ({ page, platform }) => {
+  await platform.control('reset', {});
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await expect(page.getByText('Maison du réseau')).toBeAttached();
+});
+
+test('a full month is paged without a gap, around a visited day and another calendar', async ({
+  page,
+  platform,
+}) => {
+  await openCalendar(page, ofSphere('maison'));
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+  await day(page, 20).click();
+  await expect(shown(page, 'Chorale 229')).toBeVisible();
+  await day(page, 27).click();
+  await expect(shown(page, 'Aucun événement prévu ce jour')).toBeVisible();
+  await day(page, 27).click();
+
+  await openCalendar(page, ofSphere('potager'));
+  await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Voir moins' }).click();
+  await platform.control('faults', { kind: 'status', path: '/event/list' });
+  await scrollTo(page, 'Connexion indisponible');
+  await page.getByRole('button', { name: 'Réessayer' }).click();
+  await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollTo(0, 0));
+  await scrollTo(page, 'Couture 45');
+});
+
+test('only the month on screen counts, and a lost one comes with the network', async ({
+  page,
+  platform,
+}) => {
+  await platform.control('faults', {
+    kind: 'refuse',
+    path: '/event/calendar',
+    message: 'error-no-permission',
+  });
+  await openCalendar(page, { type: 'ORG_CALENDAR', id: 1 });
+  await expect(shown(page, /pas les droits/)).toBeVisible();
+  await page.getByRole('button', { name: 'Réessayer' }).click();
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+
+  await platform.control('faults', { kind: 'late', path: '/event/calendar', delay: 1000 });
+  const late = page.waitForRequest(/event\/calendar/).then((request) => request.response());
+  await page.getByRole('button', { name: 'Mois suivant' }).click();
+  await expect(shown(page, 'Portugais 1')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Mois suivant' }).click();
+  await late;
+  await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
+
+  await page.context().setOffline(true);
+  for (const _ of [1, 2]) await page.getByRole('button', { name: 'Mois précédent' }).click();
+  await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+});
