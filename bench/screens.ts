@@ -3,6 +3,7 @@ import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { freePort } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
+import { measureAgenda } from './agenda.ts';
 import { measureBox } from './box.ts';
 import { measureFeed } from './feed.ts';
 import type { Stage } from './lists.ts';
@@ -12,6 +13,7 @@ import { report } from './report.ts';
 
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
+  agenda: measureAgenda,
   box: measureBox,
   feed: measureFeed,
   people: measurePeople,

@@ -77,8 +77,9 @@ test('only the month on screen counts, and a lost one comes with the network', a
   await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
 
   await page.context().setOffline(true);
-  for (const _ of [1, 2]) await page.getByRole('button', { name: 'Mois précédent' }).click();
+  await page.getByRole('button', { name: 'Mois suivant' }).click();
+  await page.getByRole('button', { name: 'Mois précédent' }).click();
   await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
   await page.context().setOffline(false);
-  await expect(shown(page, 'Portugais 1')).toBeVisible();
+  await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
 });

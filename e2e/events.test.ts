@@ -76,7 +76,7 @@ test('places are booked on the card, once, and never more than are left', async 
 
   await platform.control('faults', { kind: 'status', path: '/event/decline' });
   await button(picnic, 'Annuler ma réservation').click();
-  await expect(page.getByRole('alert')).toContainText('Connexion indisponible');
+  await expect(page.getByRole('alert').last()).toContainText('Connexion indisponible');
   await pressTwice(button(picnic, 'Annuler ma réservation'));
   await expect(picnic).toContainText('2 places disponibles');
   expect(await requestsTo(platform, '/event/decline')).toMatchObject([
@@ -141,7 +141,7 @@ test('a meeting opens half an hour before its start, in a tab of its own', async
   const join = button(await scrollToPost(page, EXHIBITION), name);
   await platform.control('faults', { kind: 'status', path: '/bbb/join' });
   await join.click();
-  await expect(page.getByRole('alert')).toContainText('Connexion indisponible');
+  await expect(page.getByRole('alert').last()).toContainText('Connexion indisponible');
   await expect.poll(() => page.context().pages().length).toBe(1);
 
   const opening = page.waitForEvent('popup');

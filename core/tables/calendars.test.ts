@@ -5,7 +5,7 @@ const page = (total: number, ...eventIds: number[]) => ({
   ...day(...eventIds),
   pagination: { total, lastId: eventIds.at(-1) },
 });
-const month = { type: 'SET_CALENDAR', calendar: [], month: '0' };
+const month = { type: 'FETCH_CALENDAR_START' };
 
 test.each([
   ['a page that is the whole rest', [page(2, 6, 7)], [5, 6, 7], 7, false],

@@ -8,7 +8,7 @@ export type AgendaPagination = { total: number; lastId?: number };
 
 export type Agenda = {
   events: number[];
-  /** The first second of the month that is being paged. */
+  /** The first second of the month that is being paged, once its first page has come. */
   month?: string;
   pagination?: AgendaPagination;
   loadMore: boolean;
@@ -18,6 +18,7 @@ export type Agenda = {
 export type CalendarsState = { calendar: CalendarDay[]; agenda: Agenda };
 
 export type CalendarsActions = {
+  FETCH_CALENDAR_START: object;
   SET_CALENDAR: { calendar: CalendarDay[]; month: string };
   /** A day's events come without `pagination`: the month goes on where it stood. */
   LOAD_EVENTS: { eventIds: number[]; pagination?: AgendaPagination };
@@ -30,9 +31,11 @@ export const initialCalendars: CalendarsState = {
 };
 
 export const calendars = createTable<CalendarsState, CalendarsActions>(initialCalendars, {
+  FETCH_CALENDAR_START: (state) =>
+    patch(state, { agenda: { events: state.agenda.events, loadMore: false } }),
   SET_CALENDAR: (state, { calendar, month }) => ({
     calendar: appendNew(state.calendar, calendar, ({ date }) => date),
-    agenda: { events: state.agenda.events, month, loadMore: false },
+    agenda: { ...state.agenda, month },
   }),
   LOAD_EVENTS: (state, { eventIds, pagination }) => ({
     ...state,

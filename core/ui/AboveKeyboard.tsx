@@ -29,6 +29,16 @@ function useKeyboardHeight() {
   return height;
 }
 
+/**
+ * What Android's keyboard covers of a list that ends so far above the window's edge. On iOS a list
+ * makes room by itself, with `automaticallyAdjustKeyboardInsets`.
+ */
+export function useKeyboardOverlap(below: number) {
+  const keyboard = useKeyboardHeight();
+  const { bottom } = useSafeAreaInsets();
+  return os === 'android' && keyboard > 0 ? Math.max(0, keyboard + bottom - below) : 0;
+}
+
 type Props = { color?: string; children: ReactNode };
 
 /**

@@ -70,7 +70,7 @@ export const AgendaCard = memo(function AgendaCard({
   const open = () =>
     openRoute(navigation, 'EventDetailsModal', { id, externalId, sphereName, color: cardColor });
   return (
-    <Touchable activeOpacity={0.5} onPress={open} style={styles.card}>
+    <Touchable testID={`event ${id}`} activeOpacity={0.5} onPress={open} style={styles.card}>
       <View style={styles.texts}>
         <View style={styles.heading}>
           <KvText style={styles.type}>{getTypeLabel(event, t)}</KvText>

@@ -1,7 +1,13 @@
+import { isTestBuild } from '../../config/nativeConfig';
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { EventEntity } from '../../tables/events';
 import { divideEventsByDay, getMonthRange, getTime, isWholeDayEvent } from '../../ui/dates';
 import type { Month } from './requests';
+
+declare global {
+  /** How often events were grouped by day, in a test build. */
+  var kelvaroAgendaGroupings: number | undefined;
+}
 
 /** A day's heading, or one of that day's events. `date` is the day's first second. */
 export type AgendaRow = { key: string; date: number; entry?: AgendaEntry };
@@ -15,6 +21,7 @@ export function getAgendaRows(
   { month, year }: Month,
   selectedDay?: string,
 ): AgendaRow[] {
+  if (isTestBuild) globalThis.kelvaroAgendaGroupings = (globalThis.kelvaroAgendaGroupings ?? 0) + 1;
   const range = selectedDay
     ? { startDate: selectedDay, endDate: selectedDay }
     : getMonthRange(month, year);

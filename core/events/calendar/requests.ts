@@ -70,7 +70,12 @@ export function getCalendar(owner: CalendarOwner, { month, year }: Month): ApiCa
       sphere_ext_id: owner.sphereExtId,
     },
     types: getDefaultTypes('FETCH_CALENDAR'),
-    meta: { load: monthLoad(owner), loadingAction: 'FETCH_CALENDAR', normalize: updateCalendar },
+    meta: {
+      load: monthLoad(owner),
+      of: keyOf(owner),
+      loadingAction: 'FETCH_CALENDAR',
+      normalize: updateCalendar,
+    },
   };
 }
 

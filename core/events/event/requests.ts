@@ -1,8 +1,9 @@
-import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
+import { getDefaultTypes } from '../../api/requestActions';
 import { selectLogin } from '../../session/account';
 import { fetchMessage } from '../../spheres/posts';
 import type { Thunk } from '../../spheres/writing';
 import { press } from '../../store/press';
+import type { EventEntity } from '../../tables/events';
 import { getEventSelector, readEvent } from './eventRules';
 
 /** An event, and the post that carries it. */
@@ -58,10 +59,19 @@ export function decline(event: AnsweredEvent): Thunk {
 }
 
 /** Brings the event as the calendar knows it. After a failure the stored copy stays. */
-export const fetchEvent = (id: number): ApiCallAction => ({
-  url: '/event/get',
-  method: 'GET',
-  params: { id },
-  types: getDefaultTypes('FETCH_EVENT'),
-  meta: { load: `event ${id}`, normalize: (event) => ({ type: 'SET_EVENT', event }) },
-});
+export function fetchEvent(id: number): Thunk {
+  return (dispatch, getState) => {
+    const getChoice = () => getEventSelector(getState(), id)?.answers?.my_choice;
+    const before = getChoice();
+    // A copy from before an answer of the user would undo it.
+    const set = (event: EventEntity) => () =>
+      getChoice() === before && dispatch({ type: 'SET_EVENT', event });
+    return dispatch({
+      url: '/event/get',
+      method: 'GET',
+      params: { id },
+      types: getDefaultTypes('FETCH_EVENT'),
+      meta: { load: `event ${id}`, normalize: set },
+    });
+  };
+}

@@ -1,3 +1,4 @@
+import { useBottomTabBarHeight } from '@react-navigation/bottom-tabs';
 import { useIsFocused, useScrollToTop } from '@react-navigation/native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type RefObject, useEffect, useRef, useState } from 'react';
@@ -7,6 +8,7 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { checkIfRefreshing } from '../../tables/ui';
 import { isUnsent } from '../../tables/unsentWrites';
 import { COLOR_GREY_BG, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
+import { useKeyboardOverlap } from '../../ui/AboveKeyboard';
 import { useSphereColor } from '../useSphereColor';
 import { FeedFoot } from './FeedFoot';
 import { FeedHead } from './FeedHead';
@@ -47,6 +49,8 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   const list = useRef<FlashListRef<number>>(null);
   const { sight, rules } = useListSight();
   const [isAtTop, setIsAtTop] = useState(true);
+  // A survey may ask for a text.
+  const paddingBottom = useKeyboardOverlap(useBottomTabBarHeight());
   useScrollToTop(list);
   useShowOwnPost(list, trunes);
 
@@ -54,7 +58,7 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   useEffect(() => list.current?.recomputeViewableItems(), [trunes]);
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingBottom }]}>
       <FlashList
         ref={list}
         testID="feed"
@@ -92,7 +96,6 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
         onMomentumScrollBegin={() => sight.set({ isScrolling: true })}
         onMomentumScrollEnd={() => sight.set({ isScrolling: false })}
         showsVerticalScrollIndicator={false}
-        // A survey may ask for a text.
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
       />
