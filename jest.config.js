@@ -9,8 +9,8 @@ const PHONE_TESTS = '.phone.test.tsx';
 const modulePathIgnorePatterns = ['<rootDir>/dist', '<rootDir>/android', '<rootDir>/ios'];
 const [translatedPackages, ...neverTranslated] = web.transformIgnorePatterns;
 
-/** The build that the app carries: the one for Node.js would set up a DOM of its own. */
-const chatTransport = { '^strophe.js$': '<rootDir>/node_modules/strophe.js/dist/strophe.umd.cjs' };
+/** A build that the app carries: the one for Node.js would set up a DOM of its own. */
+const strophe = (build) => ({ '^strophe.js$': `<rootDir>/node_modules/strophe.js/dist/${build}` });
 
 /** On Node.js with the browser's twin files; what needs a real screen is tested in e2e/. */
 const browserFiles = {
@@ -23,7 +23,7 @@ const browserFiles = {
     ...web.moduleNameMapper,
     '^ws$': require.resolve('ws'),
     '^mqtt$': require.resolve('mqtt'),
-    ...chatTransport,
+    ...strophe('strophe.umd.cjs'),
   },
   // The test broker and the MIME table come as ES modules only.
   transformIgnorePatterns: [
@@ -41,6 +41,7 @@ const phoneFiles = (system) => ({
   testMatch: [`**/*${PHONE_TESTS}`],
   modulePathIgnorePatterns,
   setupFiles: ['<rootDir>/src/phoneStandIns.js'],
+  moduleNameMapper: strophe('strophe.esm.js'),
   transformIgnorePatterns: [...neverTranslated, JESTS_OWN],
 });
 

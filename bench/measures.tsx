@@ -6,6 +6,7 @@ import { useAppSelector } from '../core/store/hooks';
 import { type AppStore, store as appStore, createAppStore } from '../core/store/store';
 import type { TruneEntity } from '../core/tables/trunes';
 import { selectLoadingActions } from '../core/tables/ui';
+import { measureArchive } from './archive';
 import { median } from './median';
 
 export type Measure = { name: string; value: number; budget: number };
@@ -148,6 +149,7 @@ async function measure(): Promise<Measure[]> {
       value: countSelectors(store),
       budget: 0,
     },
+    await measureArchive(),
   ];
 }
 

@@ -129,6 +129,8 @@ export const DiscussionClient = {
   getDiscussionNickName: () => client?.getDiscussionNickname(),
   getDiscussionParticipants: (discussionId: string) =>
     client?.getDiscussionParticipants(discussionId),
+  /** The client keeps none: it reports each one as it comes. */
+  getLastActivity: () => null,
   getOccupants: async (discussionId: string) => client?.getDiscussionOccupants(discussionId) ?? [],
 
   /** Returns the id under which the page is reported; null when nothing was asked. */

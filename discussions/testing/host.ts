@@ -1,6 +1,7 @@
 import { Client } from '../client';
 import type { ClientCallbacks, ClientOptions } from '../types';
 import { provideDom } from '../xmpp/dom.ts';
+import { TEST_OPTIONS } from './options';
 
 // Node.js has no DOM either.
 provideDom();
@@ -8,25 +9,21 @@ provideDom();
 type Name = keyof ClientCallbacks;
 type Report<Callback extends Name> = Parameters<NonNullable<ClientCallbacks[Callback]>>;
 
-// Taken before a test replaces the clock.
-const { setTimeout: realTimeout } = globalThis;
-
 /** Waits until `read` gives something, and returns that. */
 export async function until<Value>(read: () => Value, seconds = 20): Promise<NonNullable<Value>> {
   for (let tries = 0; tries < seconds * 100; tries += 1) {
     const value = read();
     if (value) return value;
-    await new Promise((resolve) => realTimeout(resolve, 10));
+    await new Promise((resolve) => setTimeout(resolve, 10));
   }
   throw new Error(`Waited in vain for ${read}`);
 }
 
 /** A client, and a host that writes down all it is told. */
-export function createHost(
-  options: Pick<ClientOptions, 'me' | 'boshUrl'> & Partial<ClientOptions>,
-) {
+export function createHost(changes: Partial<ClientOptions> = {}) {
+  const options = { ...TEST_OPTIONS, ...changes };
   const reports: [Name, ...unknown[]][] = [];
-  const callbacks = new Proxy(options.callbacks ?? {}, {
+  const callbacks = new Proxy(options.callbacks, {
     get:
       (own, name: Name) =>
       (...data: unknown[]) => {
@@ -34,18 +31,7 @@ export function createHost(
         (own[name] as ((...data: unknown[]) => void) | undefined)?.(...data);
       },
   });
-  const client = Client.create({
-    resource: { type: 'mobile', id: 'phone' },
-    serviceDomains: {
-      muc: 'muc.localhost',
-      pubsub: 'pubsub.localhost',
-      upload: 'upload.localhost',
-    },
-    protocolNamespaceOrigin: 'http://localhost',
-    roomNameSeparator: ', ',
-    ...options,
-    callbacks,
-  });
+  const client = Client.create({ ...options, callbacks });
 
   const told = <Callback extends Name>(name: Callback) =>
     reports.filter(([each]) => each === name).map(([, ...data]) => data as Report<Callback>);

@@ -8,7 +8,7 @@ const running = new Set<PhoneRequest>();
 
 /** What a test does to the network. */
 export const network = {
-  /** The paths, query included, that can't be reached. */
+  /** Which addresses can't be reached. */
   isDown: (_url: string) => false,
 
   /** Breaks the running requests too, after the server has seen them. */
@@ -18,6 +18,7 @@ export const network = {
   },
 
   mend: () => network.cut(() => false),
+  isQuiet: () => running.size === 0,
 };
 
 /** `XMLHttpRequest` on Node.js, as poor as a phone's: no `responseXML`, and no sending once aborted. */
@@ -53,7 +54,7 @@ class PhoneRequest {
       method,
       headers,
       agent: false,
-      // A browser finds "upload.localhost" by itself; ejabberd listens on 127.0.0.1 only.
+      // A browser finds "upload.localhost" by itself, Node.js doesn't.
       lookup: (_name, options, found) => lookup('localhost', options, found),
     });
     this.sent.on('error', () => this.finish(0, ''));

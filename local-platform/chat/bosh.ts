@@ -56,6 +56,8 @@ class Session {
   private readonly outgoing: Xml[] = [];
   private held?: Request;
   private timer?: NodeJS.Timeout;
+  /** Once it has ended, for a client that had no request open then. */
+  private lastWords?: string;
 
   constructor(rid: number, origin: string) {
     this.nextRid = rid + 1;
@@ -65,6 +67,7 @@ class Session {
   }
 
   receive(body: Element): Promise<string> {
+    if (this.lastWords) return Promise.resolve(this.lastWords);
     const rid = Number(attribute(body, 'rid'));
     const known = this.answers.get(rid);
     if (known) return known;
@@ -84,8 +87,9 @@ class Session {
   }
 
   end(lastWords = terminate('item-not-found')) {
-    clearTimeout(this.timer);
-    sessions.delete(this.sid);
+    if (this.lastWords) return;
+    this.lastWords = lastWords;
+    this.restartTimer(INACTIVITY_SECONDS, () => sessions.delete(this.sid));
     for (const request of [this.held, ...this.early.values()]) request?.answer(lastWords);
     this.held = undefined;
     this.early.clear();

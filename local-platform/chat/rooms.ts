@@ -75,11 +75,11 @@ export function enter(device: Device, presence: Element, to: string) {
   return room;
 }
 
-export function leave(room: Room, device: Device) {
+export function leave(room: Room, device: Device, id?: string) {
   const nick = room.inside.get(device);
   if (!nick) return;
   room.inside.delete(device);
-  device.send(presenceIn(room, device, nick, GONE, SELF));
+  device.send(presenceIn(room, device, nick, xml`${GONE}${id && xml` id="${id}"`}`, SELF));
   const hasOtherDevice = [...room.inside.values()].includes(nick);
   if (!hasOtherDevice) broadcast(room, 'presence', presenceIn(room, device, nick, GONE), device);
 }

@@ -93,7 +93,9 @@ function route(device: Device, stanza: Element, to: string) {
     return deliverMessage(bare(to), message);
   }
   if (!isForRoom) return handlePresence(device, stanza);
-  if (attribute(stanza, 'type') === 'unavailable') return leave(findRoom(to), device);
+  if (attribute(stanza, 'type') === 'unavailable') {
+    return leave(findRoom(to), device, attribute(stanza, 'id'));
+  }
   sendHistory(enter(device, stanza, to), device, stanza);
 }
 

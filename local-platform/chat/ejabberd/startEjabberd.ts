@@ -1,19 +1,16 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { globSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { freePort } from '../../../scripts/commands.ts';
 import { PASSWORD } from '../../accounts.ts';
 import { world } from '../../world.ts';
 
 /** Where Debian's package keeps it: beside the libraries of the machine's architecture. */
-const libraries = (existsSync('/usr/lib') ? readdirSync('/usr/lib') : [])
-  .filter((name) => name.includes('-linux-'))
-  .map((name) => join('/usr/lib', name))
-  .find((folder) => readdirSync(folder).some((name) => name.startsWith('ejabberd-')));
+const [installed] = globSync('/usr/lib/*/ejabberd-*');
 
-export const hasEjabberd = libraries !== undefined;
+export const hasEjabberd = installed !== undefined;
 
 /** ejabberd 23 refuses the publish option "pubsub#max_items". One item is its default anyway. */
 const DROP_PUBLISH_OPTIONS = `ejabberd_hooks:add(user_send_packet, <<"localhost">>, fun
@@ -47,7 +44,7 @@ export async function startEjabberd() {
     env: {
       ...process.env,
       HOME: folder,
-      ERL_LIBS: libraries,
+      ERL_LIBS: dirname(installed ?? ''),
       EJABBERD_CONFIG_PATH: settingsPath,
       EJABBERD_LOG_PATH: join(folder, 'ejabberd.log'),
       CHAT_USERS: world.people.map(({ external_id }) => external_id).join(' '),
