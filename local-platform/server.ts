@@ -43,6 +43,7 @@ import { pictureRoutes } from './routes/pictures.ts';
 import { postRoutes } from './routes/posts.ts';
 import { profileRoutes } from './routes/profiles.ts';
 import { roleRoutes } from './routes/roles.ts';
+import { searchRoutes } from './routes/search.ts';
 import { signInRoutes } from './routes/signIn.ts';
 import { sphereRoutes } from './routes/spheres.ts';
 import { uploadedFileRoutes, uploadRoutes } from './routes/uploads.ts';
@@ -75,6 +76,7 @@ const routes: Routes = {
   ...postRoutes,
   ...profileRoutes,
   ...roleRoutes,
+  ...searchRoutes,
   ...sphereRoutes,
   ...statusRoutes,
   ...surveyRoutes,

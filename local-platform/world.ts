@@ -406,6 +406,10 @@ export const findSphere = (externalId: string) =>
 
 export const fullName = ({ firstname, lastname }: Person) => `${firstname} ${lastname}`;
 
+/** A text as searches compare it: without accents and capitals. */
+export const plain = (text: string) =>
+  text.normalize('NFD').replaceAll(/\p{M}/gu, '').toLowerCase();
+
 /** Puts what is missing at the end of a list, once. */
 export function addOnce<Item>(list: Item[], item: Item) {
   if (!list.includes(item)) list.push(item);

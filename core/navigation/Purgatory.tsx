@@ -6,7 +6,7 @@ import type { ComponentType } from 'react';
 import { AccountDeletionValidationModal } from '../account/deletion/AccountDeletionValidationModal';
 import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
 import { FormEditProvider } from '../auth/FormEditProvider';
-import { SelectorList } from '../search/SelectorList';
+import { SelectorList } from '../search/selection/SelectorList';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { PasswordValidationModal } from '../ui/dialogs/PasswordValidationModal';

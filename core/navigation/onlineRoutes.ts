@@ -16,7 +16,8 @@ import { SupportModal } from '../home/SupportModal';
 import { Charter } from '../orgs/Charter';
 import { MiniProfileModal } from '../profiles/MiniProfileModal';
 import { Profile } from '../profiles/person/Profile';
-import { SelectorList } from '../search/SelectorList';
+import { SearchSelectorList } from '../search/SearchSelectorList';
+import { SelectorList } from '../search/selection/SelectorList';
 import { JoinNetworkModal } from '../spheres/joining/JoinNetworkModal';
 import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
 import { BlockModal } from '../spheres/moderation/BlockModal';
@@ -109,7 +110,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     'discussions-edit-topic-title',
   ),
   SelectorList: route(SelectorList, [modal, compactBaseHeader]),
-  SearchSelectorList: route(NotThereYet, [modal, baseHeader]),
+  SearchSelectorList: route(SearchSelectorList, [modal, compactBaseHeader]),
   SphereTypeChoice: wizardStep,
   NewIsolatedSphere: wizardStep,
   NewOrg: wizardStep,

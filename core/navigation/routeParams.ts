@@ -14,7 +14,9 @@ import type { ArticleRouteParams } from '../orgs/openArticle';
 import type { MiniProfileRouteParams } from '../profiles/MiniProfileModal';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { EditProfileRouteParams } from '../profiles/own/EditProfile';
-import type { SelectorListParams } from '../search/SelectorList';
+import type { SearchSelectorListParams } from '../search/SearchSelectorList';
+import type { SearchParams } from '../search/searchParams';
+import type { SelectorListParams } from '../search/selection/SelectorList';
 import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetworkModal';
 import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
@@ -30,7 +32,7 @@ import type { CopyToClipboardRouteParams } from '../ui/dialogs/CopyToClipBoard';
 import type { MoreInfoRouteParams } from '../ui/dialogs/MoreInfo';
 import type { PasswordValidationRouteParams } from '../ui/dialogs/PasswordValidationModal';
 import type { SelectMenuRouteParams } from '../ui/dialogs/SelectMenuModal';
-import type { PersonEntry, SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
+import type { SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
 import type { SelectPickerRouteParams } from '../ui/dialogs/SelectPicker';
 import type { ValidationModalRouteParams } from '../ui/dialogs/ValidationModal';
 import type { ExternalLinkRouteParams } from '../ui/links/ExternalLink';
@@ -41,8 +43,6 @@ import type { VideoPreviewerRouteParams } from '../ui/media/VideoPreviewerModal'
 type Nested = NavigatorScreenParams<Record<string, object | undefined>>;
 
 type Sphere = { externalId: string };
-
-type SearchParams = { scope: string; category: string };
 
 /** The routes of a signed-in user, each with the record it takes. */
 export type OnlineRoutes = {
@@ -78,13 +78,7 @@ export type OnlineRoutes = {
   SupportFormModal: SupportFormRouteParams;
   EditDiscussionNameModal: { name: string; avatar: string; discussionId: string };
   SelectorList: SelectorListParams;
-  SearchSelectorList: {
-    title: string;
-    searchParams: SearchParams;
-    orgId?: number;
-    sphereId?: string;
-    action: (people: PersonEntry[]) => void;
-  };
+  SearchSelectorList: SearchSelectorListParams;
   SphereTypeChoice: undefined;
   NewIsolatedSphere: undefined;
   NewOrg: undefined;

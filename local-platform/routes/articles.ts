@@ -29,7 +29,7 @@ const article = (
 ): Article => ({ id, org, title, content, layout: DEFAULT, author: 'lea', age: id % 50, ...more });
 
 /** An organization's articles hang under its first one. */
-const articles = seeded(() => ({
+export const articles = seeded(() => ({
   list: [
     article(301, 1, 'Le réseau Nivora', 'Tout ce qu’il faut savoir pour bien arriver.'),
     article(

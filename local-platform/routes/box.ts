@@ -1,5 +1,5 @@
 import { type Routes, refuse } from '../call.ts';
-import { type Person, seeded } from '../world.ts';
+import { type Person, type Sphere, seeded } from '../world.ts';
 import { findReadable } from './spheres.ts';
 
 const FOLDER = 1;
@@ -89,7 +89,7 @@ function seedEntries(): Entry[] {
   return Object.entries(BOXES).flatMap(([sphere, seeds]) => place(seeds, sphere, null));
 }
 
-export const boxes = seeded(() => ({ entries: seedEntries() }));
+const boxes = seeded(() => ({ entries: seedEntries() }));
 
 const childrenOf = (sphere: string, parent: number | null) =>
   boxes.entries.filter((entry) => entry.sphere === sphere && entry.parent_id === parent);
@@ -111,13 +111,24 @@ function entryRecord(entry: Entry) {
   };
 }
 
+const isClosed = (entry: Entry, { admins }: Sphere, me: Person) =>
+  !admins.includes(me.login) &&
+  [...parentsOf(entry), entry].some(({ isRestricted }) => isRestricted);
+
+/** The files of a sphere's box that a person may open, in whatever folder. */
+export const filesOf = (sphere: Sphere, me: Person) =>
+  boxes.entries.filter(
+    (entry) =>
+      entry.sphere === sphere.external_id && entry.type === FILE && !isClosed(entry, sphere, me),
+  );
+
 function findEntry(id: unknown, type: number, me: Person): Entry {
   const entry =
     boxes.entries.find((each) => each.id === Number(id) && each.type === type) ??
     refuse('error-doesnt-exist');
-  const { admins } = findReadable(entry.sphere, me);
-  const isClosed = [...parentsOf(entry), entry].some(({ isRestricted }) => isRestricted);
-  return isClosed && !admins.includes(me.login) ? refuse('error-no-permission') : entry;
+  return isClosed(entry, findReadable(entry.sphere, me), me)
+    ? refuse('error-no-permission')
+    : entry;
 }
 
 export const boxRoutes: Routes = {

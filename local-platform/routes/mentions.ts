@@ -1,11 +1,9 @@
 import type { Routes } from '../call.ts';
-import { findPerson } from '../world.ts';
+import { findPerson, plain } from '../world.ts';
 import { findReadable } from './spheres.ts';
 
 /** Every sphere has the same groups. */
 const GROUPS = ['admins', 'staff', 'Nouveaux arrivants'];
-
-const plain = (text: string) => text.normalize('NFD').replaceAll(/\p{M}/gu, '').toLowerCase();
 
 /** Whom a text may mention. */
 export const mentionRoutes: Routes = {

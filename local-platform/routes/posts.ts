@@ -40,6 +40,12 @@ export const postsOf = (sphere: string, me: Person) =>
     isVisible(post, me),
   );
 
+/** The posts that a person may read in a sphere, and their comments. */
+export function writingsOf({ external_id }: Sphere, me: Person) {
+  const visible = new Set(postsOf(external_id, me).map(({ id }) => id));
+  return feed.posts.filter(({ id, parent }) => visible.has(parent ?? id));
+}
+
 const commentsOf = (post: Post) =>
   newestFirst(feed.posts.filter(({ parent }) => parent === post.id));
 

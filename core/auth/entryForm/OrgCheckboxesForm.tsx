@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { SelectorItem } from '../../search/selector';
+import type { SelectorItem } from '../../search/selection/selector';
 import { Checkbox } from '../../ui/forms/Checkbox';
 import { QuestionInput } from '../../ui/forms/QuestionInput';
 import { QuestionLabel } from '../../ui/forms/QuestionLabel';

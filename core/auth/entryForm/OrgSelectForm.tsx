@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { type SelectorItem, SelectorType } from '../../search/selector';
+import { type SelectorItem, SelectorType } from '../../search/selection/selector';
 import { Checkbox } from '../../ui/forms/Checkbox';
 import { SelectForm } from '../../ui/forms/SelectForm';
 import { KvText } from '../../ui/KvText';

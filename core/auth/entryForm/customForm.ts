@@ -1,4 +1,4 @@
-import type { SelectorItem } from '../../search/selector';
+import type { SelectorItem } from '../../search/selection/selector';
 import type { FederationOrg } from '../../tables/federations';
 import {
   type OrgFormChoice,

@@ -1,4 +1,4 @@
-import type { SelectorItem } from '../../search/selector';
+import type { SelectorItem } from '../../search/selection/selector';
 import type { OrgFormChoice } from '../../tables/forms';
 
 /** What every question's component gets; each reads what its kind needs. */

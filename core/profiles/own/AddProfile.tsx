@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { type SelectorItem, SelectorType } from '../../search/selector';
+import { type SelectorItem, SelectorType } from '../../search/selection/selector';
 import { useAppSelector } from '../../store/hooks';
 import { getProfileKey } from '../../tables/profilesV2';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M } from '../../theme/theme';

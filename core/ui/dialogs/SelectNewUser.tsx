@@ -10,7 +10,7 @@ import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 
 /** A person as the people search hands them over: `key` is the login. */
-export type PersonEntry = { key: string; value: string; meta?: object };
+export type PersonEntry = { key: string; value: string };
 
 export type SelectNewUserRouteParams = {
   title: string;
@@ -36,7 +36,8 @@ export function SelectNewUser({ route }: ScreenProps<SelectNewUserRouteParams>) 
       searchParams: { scope: sphereId && !orgId ? 'SPHERE' : 'ORGANIZATION', category: 'people' },
       orgId,
       sphereId,
-      action: (people: (PersonEntry | undefined)[]) => setPerson(people.find(Boolean)),
+      action: ([chosen]) =>
+        setPerson(chosen && { key: String(chosen.key), value: String(chosen.value) }),
     });
 
   return (

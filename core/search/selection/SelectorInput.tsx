@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { useConfigContext } from '../config/ConfigProvider';
-import { os } from '../device/application';
-import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { os } from '../../device/application';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   BASE_FONT_SIZE,
   COLOR_BLACK_DEFAULT,
@@ -12,9 +12,9 @@ import {
   DEFAULT_FONT,
   SPACING_S,
   SPACING_XS,
-} from '../theme/theme';
-import { KvText } from '../ui/KvText';
-import { Touchable } from '../ui/Touchable';
+} from '../../theme/theme';
+import { KvText } from '../../ui/KvText';
+import { Touchable } from '../../ui/Touchable';
 import { getSelectorProperties, type SelectorItem, type SelectorType } from './selector';
 
 /** iOS reports a backspace of its own beside some other keys. */

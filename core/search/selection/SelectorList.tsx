@@ -1,8 +1,8 @@
 import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { HeaderLeft } from '../ui/headers/HeaderLeft';
-import { HeaderRight } from '../ui/headers/HeaderRight';
+import { HeaderLeft } from '../../ui/headers/HeaderLeft';
+import { HeaderRight } from '../../ui/headers/HeaderRight';
 import type { SelectorRow } from './SelectorFlatList';
 import { StaticSelectorList } from './StaticSelectorList';
 import { type SelectorItem, SelectorType } from './selector';

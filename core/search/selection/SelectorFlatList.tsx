@@ -1,10 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { SPACING_M } from '../theme/theme';
-import { KvText } from '../ui/KvText';
-import { Touchable } from '../ui/Touchable';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { SPACING_M } from '../../theme/theme';
+import { KvText } from '../../ui/KvText';
+import { Touchable } from '../../ui/Touchable';
 import { ListEmptyComponent } from './ListEmptyComponent';
 import type { SelectorItem, SelectorType } from './selector';
 

@@ -1,32 +1,21 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { COLOR_GREY_DARK, COLOR_RED_BRIGHT, SPACING_S } from '../theme/theme';
-import { controlLabel } from '../ui/controlLabel';
-import { KvIcon } from '../ui/KvIcon';
-import { KvText } from '../ui/KvText';
-import { Touchable } from '../ui/Touchable';
-import { SearchCount } from './SearchCount';
+import { getErrorMessage } from '../../api/errorMessages';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_GREY_DARK, COLOR_RED_BRIGHT, SPACING_S } from '../../theme/theme';
+import { controlLabel } from '../../ui/controlLabel';
+import { KvIcon } from '../../ui/KvIcon';
+import { KvText } from '../../ui/KvText';
+import { Touchable } from '../../ui/Touchable';
+import { SearchCount } from '../SearchCount';
+import type { UnifiedSearchState } from '../useUnifiedSearch';
 import { SelectorFlatList, type SelectorRow } from './SelectorFlatList';
 import { SelectorFrame } from './SelectorFrame';
 import { SelectorInput } from './SelectorInput';
-import { type SelectorItem, withoutItems } from './selector';
+import { withoutItems } from './selector';
 import { type Picking, useItemPicking } from './useItemPicking';
 
-/** A search that the platform answers, page by page. */
-export type SearchState = {
-  searchQuery: string;
-  setSearchQuery: (query: string) => void;
-  data?: SelectorItem[];
-  totalCount?: number;
-  isFetching: boolean;
-  hasNextPage?: boolean;
-  fetchNextPage: () => void;
-  isError: boolean;
-  error?: { message?: string } | null;
-};
-
 type Props = Picking &
-  SearchState & {
+  UnifiedSearchState & {
     hasTranslatedValues?: boolean;
     OverrideRenderItem?: SelectorRow;
     inputPlaceholder?: string;
@@ -40,13 +29,12 @@ export function DynamicSelectorList({
   action,
   searchQuery,
   setSearchQuery,
-  data = [],
+  data,
   totalCount,
   isFetching,
-  hasNextPage,
+  isDone,
   fetchNextPage,
-  isError,
-  error,
+  failure,
   hasTranslatedValues,
   OverrideRenderItem,
   inputPlaceholder,
@@ -60,7 +48,10 @@ export function DynamicSelectorList({
     setSearchQuery('');
     setSelectedData([]);
   };
-  const failure = isError && error && `${t('error-default')}: ${error.message}`;
+  const reason =
+    failure?.name === 'DomainError'
+      ? `${t('error-default')}: ${failure.message}`
+      : failure && getErrorMessage(failure, t);
   const canClear = !isFetching && (searchQuery !== '' || selectedData.length > 0);
 
   return (
@@ -90,7 +81,7 @@ export function DynamicSelectorList({
               </Touchable>
             )}
           </View>
-          {failure && <KvText style={styles.error}>{failure}</KvText>}
+          {reason && <KvText style={styles.error}>{reason}</KvText>}
         </>
       }
     >
@@ -103,8 +94,8 @@ export function DynamicSelectorList({
         onSubmit={handleSubmit}
         OverrideRenderItem={OverrideRenderItem}
         useTranslation={hasTranslatedValues}
-        isFetching={isFetching}
-        onEndReached={() => hasNextPage && fetchNextPage()}
+        isFetching={isFetching || !isDone}
+        onEndReached={fetchNextPage}
       />
     </SelectorFrame>
   );

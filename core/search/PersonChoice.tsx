@@ -1,0 +1,20 @@
+import { StyleSheet } from 'react-native';
+import { SPACING_M } from '../theme/theme';
+import { PersonCard } from '../ui/PersonCard';
+import { isPerson } from './searchResults';
+import type { SelectorItem } from './selection/selector';
+
+/** A person who was found, as a row of a selection list. */
+export function PersonChoice({ item: { value, meta } }: { item: SelectorItem }) {
+  if (!isPerson(meta)) return null;
+  return (
+    <PersonCard
+      fullName={String(value)}
+      avatar={meta.avatar}
+      login={meta.login}
+      style={styles.card}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ card: { marginHorizontal: SPACING_M } });

@@ -1,0 +1,44 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useState } from 'react';
+import { HeaderLeft } from '../ui/headers/HeaderLeft';
+import type { ScreenProps } from '../ui/routes/useClosing';
+import { getQueryKey } from './endpoints';
+import { PersonChoice } from './PersonChoice';
+import { getQueryFn } from './requests';
+import type { SearchParams, SearchPlace } from './searchParams';
+import { DynamicSelectorList } from './selection/DynamicSelectorList';
+import { type SelectorItem, SelectorType } from './selection/selector';
+import { useUnifiedSearch } from './useUnifiedSearch';
+
+export type SearchSelectorListParams = SearchPlace & {
+  title: string;
+  searchParams: SearchParams;
+  /** Receives a list of the one person chosen. */
+  action: (people: SelectorItem[]) => void;
+};
+
+/** Picks one of the people of an organization or a sphere. */
+export function SearchSelectorList({ route }: ScreenProps<SearchSelectorListParams>) {
+  const { title, searchParams, orgId, sphereId, action } = route.params;
+  const navigation = useNavigation();
+  const [selectedData, setSelectedData] = useState<SelectorItem[]>([]);
+  const search = useUnifiedSearch(
+    getQueryKey(searchParams, orgId, sphereId),
+    getQueryFn(searchParams.category),
+  );
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ title, headerLeft: () => <HeaderLeft icon="close" iconSize={15} /> });
+  }, [navigation, title]);
+
+  return (
+    <DynamicSelectorList
+      {...search}
+      type={SelectorType.SELECT}
+      selectedData={selectedData}
+      setSelectedData={setSelectedData}
+      action={action}
+      OverrideRenderItem={PersonChoice}
+    />
+  );
+}
