@@ -10,6 +10,7 @@ import type { Stage } from './lists.ts';
 import type { Measure } from './measures';
 import { measurePeople } from './people.ts';
 import { report } from './report.ts';
+import { measureThread } from './thread.ts';
 
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
@@ -17,6 +18,7 @@ const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
   box: measureBox,
   feed: measureFeed,
   people: measurePeople,
+  thread: measureThread,
 };
 
 /** `folder` holds a test build: the measures reach into its store and its navigation. */
