@@ -14,6 +14,8 @@ test('a post with a mention, a picture and a GIF is sent once, in private', asyn
   page,
   platform,
 }) => {
+  // A file above the limit is 20 MB for the browser to take in.
+  test.slow();
   await open(page, 'NewMessage', {});
   await field(page).fill('  ');
   await expect(button(page, 'Envoyer')).toBeDisabled();

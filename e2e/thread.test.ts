@@ -5,6 +5,7 @@ import {
   attach,
   button,
   comment,
+  open,
   openThread,
   pictureFile,
   SPHERE,
@@ -101,6 +102,7 @@ test('the wheel leads back to the first comment, past a live one and a lost page
   page,
   platform,
 }) => {
+  test.slow();
   const texts = Array.from({ length: 65 }, (_, index) => `Carton ${index + 1}.`);
   const { parent, ids } = await openWith(page, platform, ...texts);
   await expect(comment(page, 'Carton 65.')).toBeInViewport();
@@ -122,6 +124,14 @@ test('the wheel leads back to the first comment, past a live one and a lost page
   await wheelTo('Qui a des cartons ?', -500);
   const held = await page.evaluate((id) => kelvaroStore.getState().trunes.byId[id], parent);
   expect(held?.comments.slice(1)).toEqual(ids.toReversed());
+
+  // What arrives meanwhile doesn't move what is being read.
+  await wheelTo('Carton 20.', 200);
+  const placeOf = async () => (await page.getByText('Carton 20.').boundingBox())?.y;
+  const place = await placeOf();
+  await writeAs(platform, 'kofi', 'Encore un.', { parent });
+  await expect(comment(page, 'Encore un.')).toBeAttached();
+  await expect.poll(placeOf).toBe(place);
 
   await wheelTo('Le tout premier ?', 2000);
   await button(page, /@mina/).click();
@@ -219,4 +229,33 @@ test('a post that is not stored comes when the network does, or is said to be go
   await openThread(page, 999_999);
   await button(page, 'OK').click();
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Thread');
+});
+
+test('where only the staff comments, others have no composer and an administrator keeps it', async ({
+  page,
+  platform,
+}) => {
+  const options = { result: { RESTRICTED_STAFF: { enabled: true } } };
+  await page.route('**/sphere/getOptions*', (route) =>
+    route.fulfill({ json: options, headers: { 'Access-Control-Allow-Origin': '*' } }),
+  );
+  const profile = Promise.withResolvers<void>();
+  await page.route(`**/profiles/lea/spheres/${SPHERE}`, (route) =>
+    profile.promise.then(() => route.continue()),
+  );
+  await openWith(page, platform);
+  await field(page).fill('Pendant ce temps');
+  profile.resolve();
+  await button(page, 'Envoyer').click();
+  await expect(comment(page, 'Pendant ce temps')).toContainText('Aujourd');
+
+  const externalId = 'club-de-lecture';
+  const truneId = await writeAs(platform, 'paul', 'Lisez.', { sphere_id: externalId });
+  await writeAs(platform, 'paul', 'En entier.', { sphere_id: externalId, parent: truneId });
+  await open(page, 'Thread', { externalId, truneId });
+  await expect(comment(page, 'En entier.')).toBeVisible();
+  await expect(field(page)).toBeHidden();
+  await menuOf(page, 'En entier.');
+  await expect(button(page, 'Signaler')).toBeVisible();
+  await expect(button(page, 'Répondre')).toBeHidden();
 });

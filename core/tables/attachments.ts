@@ -6,11 +6,6 @@ export type PickedFile = {
   filename?: string;
   mime?: string;
   size?: number;
-  sourceURL?: string;
-  localIdentifier?: string;
-  thumbnail?: string;
-  /** "camera" for videos taken with the camera. */
-  type?: string;
   [fromPicker: string]: unknown;
 };
 

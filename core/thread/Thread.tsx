@@ -2,12 +2,6 @@ import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { releaseTopics, subscribeToSphere, subscribeToTalk } from '../api/liveUpdates';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { loadProfileSphere } from '../profiles/requests';
-import { getProfile } from '../profiles/selectors';
-import { selectLogin } from '../session/auth';
-import { getOptions } from '../spheres/requests';
-import { getInStaffSelector, getOptionsSelector } from '../spheres/selectors';
-import { userCanWriteNewComment } from '../spheres/text/permissions';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
@@ -23,6 +17,7 @@ import type { ThreadRouteParams } from './openThread';
 import { loadPost, postLoad, reset } from './requests';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { POST_GONE, useThreadAlerts } from './useThreadAlerts';
+import { loadRights, useCanWrite } from './writingRights';
 
 export function Thread({ route }: ScreenProps<ThreadRouteParams>) {
   return <OpenThread key={route.params.truneId} {...route.params} holder={route.key} />;
@@ -37,15 +32,8 @@ function OpenThread({
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const sphereColor = useSphereColor(externalId);
-  const login = useAppSelector(selectLogin);
   const hasPost = useAppSelector(({ trunes }) => truneId in trunes.byId);
-  const canWrite = useAppSelector((state) =>
-    userCanWriteNewComment(
-      getProfile(state, externalId),
-      getOptionsSelector(state, { externalId }),
-      getInStaffSelector(state, { externalId }),
-    ),
-  );
+  const canWrite = useCanWrite(externalId);
   const list = useRef<ThreadListHandle>(null);
   const form = useRef<CommentFormHandle>(null);
 
@@ -61,10 +49,9 @@ function OpenThread({
   }, [truneId, externalId, holder]);
 
   const load = useCallback(() => {
-    if (login) dispatch(loadProfileSphere(login, externalId));
-    dispatch(getOptions({ externalId }));
+    dispatch(loadRights(externalId));
     dispatch(loadPost(truneId, externalId));
-  }, [dispatch, login, externalId, truneId]);
+  }, [dispatch, externalId, truneId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Thread' });
   useThreadAlerts(truneId);
 

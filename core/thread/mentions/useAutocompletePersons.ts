@@ -14,7 +14,8 @@ type Options = {
 export function useAutocompletePersons({ externalId, text, onChangeText, onPersonTap }: Options) {
   const [isTyping, setIsTyping] = useState(false);
   const keyword = isTyping ? findKeyword(text)?.keyword : undefined;
-  const { suggestions, isLoading } = useSuggestions(keyword, externalId);
+  const { suggestions, isLoading, forget } = useSuggestions(keyword, externalId);
+  if (text === '' && suggestions.length > 0) forget();
   return {
     field: {
       value: text,

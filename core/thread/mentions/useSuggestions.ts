@@ -28,6 +28,7 @@ export function useSuggestions(keyword: string | undefined, externalId: string) 
 
   return {
     suggestions: answered.suggestions,
+    forget: () => setAnswered({ suggestions: [] }),
     isLoading: keyword !== undefined && keyword !== answered.keyword,
   };
 }
