@@ -230,6 +230,15 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
   await setOffline(page, false);
   await expect(card(page, 'tunnel').getByRole('button', { name: "J'aime" })).toBeVisible();
 
+  await listensTo(platform, 'sphere-potager');
+  await platform.control('faults', { kind: 'late', path: '/trune/write', delay: 3000 });
+  await compose(page, 'Réponse tardive');
+  await expect.poll(async () => (await requestsTo(platform, '/trune/write')).length).toBe(2);
+  await writeAs(platform, 'paul', { string: 'Juste après', sphere_id: 'potager' });
+  await expect(card(page, 'Juste après')).toBeVisible();
+  expect(await card(page, 'Réponse tardive').count()).toBe(1);
+  await expect(card(page, 'Réponse tardive').getByRole('button', { name: "J'aime" })).toBeVisible();
+
   // The platform has it, and says only that: no live event brings it either.
   await page.route(
     '**/trune/write',

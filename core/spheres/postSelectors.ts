@@ -2,9 +2,9 @@ import type { RootState } from '../store/rootReducer';
 import type { TruneEntity } from '../tables/trunes';
 
 /** What may name a post: the properties of a component, its event, or the record itself. */
-export type PostSource = { truneId?: number; event?: unknown; id?: number | string };
+type PostSource = { truneId?: number; event?: unknown; id?: number | string };
 
-export const getTruneId = ({ truneId, event, id }: PostSource) =>
+const getTruneId = ({ truneId, event, id }: PostSource) =>
   truneId ?? (event as { trune_id?: number } | null | undefined)?.trune_id ?? Number(id ?? 0);
 
 export const getMessageSelector = ({ trunes }: RootState, props: PostSource) =>

@@ -3,11 +3,12 @@ import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
+import { countWaitingPosts } from './feed/selectors';
 import { keepWaitingReactions } from './reactions/requests';
 import { normalizePosts, setAttached } from './schemas';
 import { type Thunk, writeEffect, writtenRecord } from './writing';
 
-type LivePost = { truneId?: number; externalId?: string };
+type LivePost = { truneId?: number; externalId?: string; owner?: string };
 
 /** Read here or at the platform. */
 export const isMarkRead = ({ not_read, isMarkRead: isRead }: TruneEntity) =>
@@ -125,9 +126,15 @@ function storePost(
 }
 
 /** Follows a post that somebody wrote, changed or removed. */
-export function managePush(event: string, { truneId = 0, externalId = '' }: LivePost): Thunk {
+export function managePush(
+  event: string,
+  { truneId = 0, externalId = '', owner }: LivePost,
+): Thunk {
   return (dispatch, getState) => {
-    if (event === 'addTrune') dispatch(fetchMessage(truneId, externalId));
+    // One's own post may be announced before its write is answered: it would show twice until then.
+    const isOnItsWay =
+      owner === getState().account.login && countWaitingPosts(getState(), externalId) > 0;
+    if (event === 'addTrune' && !isOnItsWay) dispatch(fetchMessage(truneId, externalId));
     if (event === 'updateTrune') dispatch(fetchMessage(truneId, externalId, undefined, true));
     const post = getState().trunes.byId[truneId];
     if (event !== 'removeTrune' || !post) return;

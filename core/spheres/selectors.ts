@@ -74,7 +74,6 @@ export const getOrgIdSelector = field('org_id');
 export const getAdminsSelector = field('admins');
 export const getDescriptionSelector = field('description');
 export const getImageSelector = field('image');
-export const getOrgObjectSelector = field('org');
 export const getHasOrgSelector = field('has_org');
 export const getInfosSelector = field('infos');
 export const getRightsSelector = field('rights');

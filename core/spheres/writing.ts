@@ -1,3 +1,4 @@
+import { getProfile } from '../profiles/selectors';
 import type { OfflineEffect } from '../store/outbox';
 import type { AppDispatch, RootState } from '../store/store';
 import type { PickedFile } from '../tables/attachments';
@@ -19,9 +20,9 @@ const attached = (file: PickedFile) => ({
 });
 
 /** The signed-in user as an author, until the platform sends the real one. */
-function ownerOf({ account }: RootState): TruneOwner {
-  const { login, avatar, complete_name, sname } = account;
-  return { login, img: avatar ?? '', complete_name, sname };
+function ownerOf(state: RootState, externalId: string): TruneOwner {
+  const { login, avatar, complete_name, sname } = state.account;
+  return { login, img: getProfile(state, externalId).avatar ?? avatar ?? '', complete_name, sname };
 }
 
 /** What a post or comment shows before the platform knows it. */
@@ -29,7 +30,7 @@ export function writtenRecord(id: number, body: WrittenBody, state: RootState): 
   return {
     id,
     isOwner: true,
-    owner: ownerOf(state),
+    owner: ownerOf(state, body.sphere_id),
     string_original: body.string,
     isTmp: true,
     draft: body,

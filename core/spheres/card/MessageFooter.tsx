@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import type { RootState } from '../../store/rootReducer';
@@ -34,10 +34,21 @@ function allowedOn({ dislike_disabled }: TruneEntity) {
   return getAllowedReactions(dislike_disabled ? ['DISLIKE'] : []);
 }
 
+/** What the row needs beside its labels: margins, thumbs and gaps. */
+const BESIDE_LABELS = 110;
+
+/** Long labels on a narrow phone get smaller, to stay in one row: a letter is about half as wide as high. */
+const fitLabels = (labels: string, width: number) =>
+  Math.min(15, Math.floor((width - BESIDE_LABELS) / (labels.length * 0.48)));
+
 /** The buttons under a post, or how far its sending has come. */
 export function MessageFooter({ message, externalId, goToThread }: Props) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
+  const fontSize = fitLabels(
+    t('like') + t('dislike') + t('spherePage-comment'),
+    useWindowDimensions().width,
+  );
   const mayComment = useAppSelector((state) => offersComment(state, externalId));
 
   if (message.isTmp) {
@@ -61,11 +72,11 @@ export function MessageFooter({ message, externalId, goToThread }: Props) {
         updateReaction={(type) => () => dispatch(toggleReaction('TRUNE', message.id, type))}
         myReaction={message.reactions?.mine}
         containerStyle={styles.reactions}
-        fontSize={15}
+        fontSize={fontSize}
       />
       {goToThread && mayComment && (
         <Touchable onPress={goToThread} style={styles.comment}>
-          <KvText style={styles.label}>{t('spherePage-comment')}</KvText>
+          <KvText style={{ fontSize, color: COLOR_GREY_NIGHT }}>{t('spherePage-comment')}</KvText>
         </Touchable>
       )}
     </View>
@@ -92,5 +103,4 @@ const styles = StyleSheet.create({
   },
   reactions: { marginRight: SPACING_S },
   comment: { height: 44, justifyContent: 'center', marginLeft: 'auto' },
-  label: { fontSize: 15, color: COLOR_GREY_NIGHT },
 });

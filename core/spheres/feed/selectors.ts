@@ -9,7 +9,7 @@ type Posts = RootState['trunes']['byId'];
 const displayed = new WeakMap<number[], { posts: Posts; ids: number[] }>();
 
 /** The posts of a feed that can be drawn. */
-export function selectMessageIdsToDisplay(state: RootState, externalId: string): number[] {
+function selectMessageIdsToDisplay(state: RootState, externalId: string): number[] {
   const feed = selectTruneIdsBySphere(state, { externalId });
   const posts = state.trunes.byId;
   const known = displayed.get(feed);
