@@ -115,6 +115,32 @@ test('a lost profile or card can be asked for again, a refused one closes with i
   }
 });
 
+test('a private picture of the platform gets the token, another host’s never', async ({
+  page,
+  platform,
+}) => {
+  const asked = new Set<string>();
+  await page.route('**/face.png', async (route) => {
+    const { hostname } = new URL(route.request().url());
+    asked.add(`${hostname} ${Boolean(route.request().headers().authorization)}`);
+    await route.fulfill({ status: 403, headers: { 'Access-Control-Allow-Origin': '*' } });
+  });
+  for (const [login, AVATAR, awaited] of [
+    ['tom', 'http://pictures.example/face.png', 'pictures.example false'],
+    ['mina', '/file/whole/face.png', 'localhost true'],
+  ]) {
+    await platform.control(
+      `as/${login}/persons/${login}/profiles/public`,
+      { items: { AVATAR } },
+      'PUT',
+    );
+    await open(page, 'MiniProfileModal', { login });
+    await expect.poll(() => [...asked]).toContain(awaited);
+    await page.keyboard.press('Escape');
+  }
+  expect([...asked]).not.toContain('pictures.example true');
+});
+
 test('a discussion starts from the profile of somebody who shares a sphere', async ({
   page,
   platform,

@@ -1,4 +1,5 @@
 import { Image, type ImageStyle } from 'expo-image';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
@@ -59,11 +60,16 @@ export function Avatar({
   );
 }
 
+/** Most avatars are public, and headers make a long list slow in a browser: the token comes second. */
 function Picture({ address, style }: { address?: string | null; style: ImageStyle }) {
   const source = usePictureSource(address);
+  const [refused, setRefused] = useState<typeof address>();
+  const isPrivate = Boolean(address) && refused === address;
   return (
     <Image
-      source={source ?? defaultPicture}
+      key={String(isPrivate)}
+      source={(isPrivate ? source : source?.uri) ?? defaultPicture}
+      onError={() => setRefused(address)}
       placeholder={defaultPicture}
       placeholderContentFit="cover"
       contentFit="cover"

@@ -37,7 +37,7 @@ function profile(person: Person, me: Person, { sphere, organization }: Context =
     person: {
       ...shortRecord(person),
       external_id: person.external_id,
-      bio,
+      bio: String(bio).replaceAll('**', ''),
       verified: world.organizations.some(({ managers }) => managers.includes(person.login)),
     },
     avatar,
