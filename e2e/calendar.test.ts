@@ -17,7 +17,7 @@ const shown = (page: Page, text: string | RegExp) =>
 
 async function scrollTo(page: Page, name: string) {
   await expect(async () => {
-    await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollBy(0, 200));
+    await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollBy(0, 400));
     await expect(shown(page, name)).toBeVisible({ timeout: 50 });
   }).toPass({ intervals: [20], timeout: 30_000 });
 }

@@ -41,7 +41,7 @@ export function Header({
       <View style={header.iconWrapper}>
         <KvIcon name={icon} size={24} color={COLOR_WHITE_DEFAULT} />
       </View>
-      <KvText numberOfLines={1} adjustsFontSizeToFit style={styles.type}>
+      <KvText numberOfLines={2} style={styles.type}>
         {type}
         {!!subtype && <KvText style={styles.subtype}>{` • ${subtype}`}</KvText>}
       </KvText>
