@@ -1,12 +1,13 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Discussions } from '../chat/list/Discussions';
+import { selectUnreadDialogsTotal } from '../chat/selectors';
 import { Feature, type FeatureName } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { AccountTab } from '../navigation/AccountTab';
-import { NotThereYet } from '../navigation/NotThereYet';
 import { selectTotalFlags, selectTotalNews } from '../session/account';
 import { useAppSelector } from '../store/hooks';
 import { ChatHeader } from '../ui/headers/ChatHeader';
@@ -52,7 +53,7 @@ const TABS: HomeTab[] = [
   },
   {
     name: 'Discussions',
-    screen: NotThereYet,
+    screen: Discussions,
     label: 'discussions',
     icon: 'chat',
     header: ChatHeader,
@@ -85,7 +86,10 @@ function fitLabels(labels: string[], width: number, size: number) {
   return Math.min(size, Math.floor(width / (letters * 0.52)));
 }
 
-const badgeOf = (count = 0) => (count > 0 ? cappedCount(count) : undefined);
+function badgeOf(tab: string, count = 0) {
+  if (count <= 0) return undefined;
+  return tab === 'Discussions' ? count : cappedCount(count);
+}
 
 export function HomeBottomTab() {
   const { t } = useTranslationContext();
@@ -93,6 +97,7 @@ export function HomeBottomTab() {
   const { components } = useCustomComponentsContext();
   const counts: Record<string, number> = {
     SummaryScreen: useAppSelector(selectTotalNews),
+    Discussions: useAppSelector(selectUnreadDialogsTotal),
     Invitations: useAppSelector(selectTotalFlags),
   };
   const tabs = TABS.filter(({ feature }) => !feature || isFeatureEnabled(feature));
@@ -126,7 +131,7 @@ export function HomeBottomTab() {
               name === 'SummaryScreen' ? (components?.misc?.HomeHeaderTitle as never) : undefined,
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
             tabBarAccessibilityLabel: newsLabel(t, t(label), counts[name]),
-            tabBarBadge: badgeOf(counts[name]),
+            tabBarBadge: badgeOf(name, counts[name]),
           }}
         />
       ))}

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { ChatToastHost } from '../chat/toast/ChatToastHost';
 import type { RoutingInstrumentation } from '../device/crashReports';
 import { useAppStore } from '../store/hooks';
 import { keepPickedFilesTidy } from '../store/pickedFiles';
@@ -9,6 +10,7 @@ import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { DropDownHost } from '../ui/dialogs/DropDownHost';
 import { useRefusedWrites } from '../ui/dialogs/useRefusedWrites';
 import { keepAppBadge } from './appBadge';
+import { navigationRef } from './navigationRef';
 import { RootNav } from './RootNav';
 import { ScreensBoundary } from './ScreensBoundary';
 import { useAppMonitoring, useDeepLinking, usePruning } from './startServices';
@@ -40,6 +42,7 @@ export function Mobile({
             <RootNav routingInstrumentation={routingInstrumentation} />
           </ScreensBoundary>
         </View>
+        <ChatToastHost navigation={navigationRef} />
         <DropDownHost ref={(host) => DropDownHolder.setDropDown(host)} />
       </SafeAreaProvider>
     </GestureHandlerRootView>

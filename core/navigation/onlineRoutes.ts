@@ -4,6 +4,11 @@ import { AccountDeletionValidationModal } from '../account/deletion/AccountDelet
 import { Onboarding } from '../account/notifications/Onboarding';
 import { Box } from '../box/Box';
 import { BoxHeader } from '../box/components/BoxHeader';
+import { ChatInfo } from '../chat/actions/ChatInfo';
+import { DiscussionActionMenu } from '../chat/actions/DiscussionActionMenu';
+import { EditName } from '../chat/actions/EditName';
+import { DestroyDiscussion, LeaveDiscussionPermanently } from '../chat/actions/EndDiscussion';
+import { Chat } from '../chat/conversation/Chat';
 import { Bid } from '../events/ads/Bid';
 import { EventAnswersModal } from '../events/answers/EventAnswersModal';
 import { Calendar } from '../events/calendar/Calendar';
@@ -89,8 +94,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   SphereBottomTab: route(SphereBottomTab, [card]),
   Thread: route(Thread, [card, header(ThreadHeader), back]),
   Calendar: route(Calendar, sphereScreen, 'sphereTools-calendar'),
-  Chat: route(NotThereYet, [card, chatHeader, back]),
-  ChatInfo: route(NotThereYet, [card, baseHeader, back]),
+  Chat: route(Chat, [card, chatHeader, back]),
+  ChatInfo: route(ChatInfo, [card, baseHeader, greyBack]),
   NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
   ExternalLink: route(ExternalLink, sphereScreen),
   NewInvitation: route(NotThereYet, sphereScreen, 'addMembers-nav-title'),
@@ -105,8 +110,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   InvitationModal: route(NotThereYet, [modal]),
   SupportFormModal: route(SupportModal, [modal, compactHomeHeader]),
   EditDiscussionNameModal: route(
-    NotThereYet,
-    [modal, baseHeader, closeCross],
+    EditName,
+    [modal, compactBaseHeader, closeCross],
     'discussions-edit-topic-title',
   ),
   SelectorList: route(SelectorList, [modal, compactBaseHeader]),
@@ -122,7 +127,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   PhotoViewerModal: route(PhotoViewerModal, [viewer]),
   VideoPreviewerModal: route(VideoPreviewerModal, [viewer]),
   ActionMenuModal: route(ActionMenu, [quickDialog]),
-  DiscussionActionMenuModal: route(NotThereYet, [quickDialog]),
+  DiscussionActionMenuModal: route(DiscussionActionMenu, [quickDialog]),
   SelectMenuModal: route(SelectMenuModal, [quickDialog]),
   SphereResumeModal: route(NotThereYet, [dialog]),
   ReportModal: route(ReportModal, [dialog]),
@@ -147,8 +152,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   PasswordValidationModal: route(PasswordValidationModal, [dialog]),
   AccountDeletionValidationModal: route(AccountDeletionValidationModal, [dialog]),
   AbortFormModal: route(AbortForm, [dialog]),
-  DestroyDiscussionModal: route(NotThereYet, [dialog]),
-  LeaveDiscussionPermanentlyModal: route(NotThereYet, [dialog]),
+  DestroyDiscussionModal: route(DestroyDiscussion, [dialog]),
+  LeaveDiscussionPermanentlyModal: route(LeaveDiscussionPermanently, [dialog]),
   SelectNewUserModal: route(SelectNewUser, [dialog]),
   UnifiedSearch: search,
   UnifiedSearchParams: search,

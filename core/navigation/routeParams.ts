@@ -1,6 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { BoxRouteParams } from '../box/openBox';
-import type { ChatRouteParams } from '../chat/openChat';
+import type { DiscussionActionMenuRouteParams } from '../chat/actions/DiscussionActionMenu';
+import type { ChatRouteParams, DiscussionRouteParams } from '../chat/openChat';
 import type { BidRouteParams } from '../events/ads/Bid';
 import type { EventAnswersRouteParams } from '../events/answers/EventAnswersModal';
 import type { CalendarRouteParams } from '../events/calendar/openCalendar';
@@ -52,7 +53,7 @@ export type OnlineRoutes = {
   Calendar: CalendarRouteParams;
   Thread: ThreadRouteParams;
   Chat: ChatRouteParams;
-  ChatInfo: { discussionId: string };
+  ChatInfo: DiscussionRouteParams;
   NewMessage: NewMessageRouteParams;
   ExternalLink: ExternalLinkRouteParams;
   NewInvitation: Sphere & { isFromNetworkCreation?: boolean };
@@ -76,7 +77,7 @@ export type OnlineRoutes = {
     setPersons: (persons: string[]) => void;
   };
   SupportFormModal: SupportFormRouteParams;
-  EditDiscussionNameModal: { name: string; avatar: string; discussionId: string };
+  EditDiscussionNameModal: DiscussionRouteParams;
   SelectorList: SelectorListParams;
   SearchSelectorList: SearchSelectorListParams;
   SphereTypeChoice: undefined;
@@ -90,7 +91,7 @@ export type OnlineRoutes = {
   PhotoViewerModal: PhotoViewerRouteParams;
   VideoPreviewerModal: VideoPreviewerRouteParams;
   ActionMenuModal: ActionMenuRouteParams;
-  DiscussionActionMenuModal: { id: string; avatars: string[]; name: string };
+  DiscussionActionMenuModal: DiscussionActionMenuRouteParams;
   SelectMenuModal: SelectMenuRouteParams;
   SphereResumeModal: Sphere & { checkForCharter?: () => void };
   ReportModal: ReportModalRouteParams;
@@ -115,8 +116,8 @@ export type OnlineRoutes = {
   PasswordValidationModal: PasswordValidationRouteParams;
   AccountDeletionValidationModal: undefined;
   AbortFormModal: AbandonChangesRouteParams;
-  DestroyDiscussionModal: { discussionId: string };
-  LeaveDiscussionPermanentlyModal: { discussionId: string };
+  DestroyDiscussionModal: DiscussionRouteParams;
+  LeaveDiscussionPermanentlyModal: DiscussionRouteParams;
   SelectNewUserModal: SelectNewUserRouteParams;
   UnifiedSearch: (Partial<SearchParams> & { orgId?: number; sphereId?: string }) | undefined;
   UnifiedSearchParams: {

@@ -24,6 +24,7 @@ type Props = {
   color?: string;
   /** Of the accept half alone. */
   disabled?: boolean;
+  isAcceptFirst?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
@@ -36,37 +37,37 @@ export function DoubleButton({
   isLoading = false,
   color,
   disabled = false,
+  isAcceptFirst = false,
   containerStyle,
 }: Props) {
   const { config } = useConfigContext();
   const acceptColor = color ?? config.color.primary;
   const spinner = isLoading && <ActivityIndicator size="small" color={acceptColor} />;
+  const declining = myChoice !== EVENT_DECLINE && (
+    <Half
+      key={EVENT_DECLINE}
+      text={textDecline}
+      color={COLOR_BLACK_DEFAULT}
+      onPress={decline}
+      spinner={spinner}
+      style={!myChoice && isAcceptFirst && footer.btn}
+    />
+  );
+  const accepting = myChoice !== EVENT_ACCEPT && (
+    <Half
+      key={EVENT_ACCEPT}
+      text={textAccept}
+      color={acceptColor}
+      onPress={accept}
+      disabled={disabled}
+      spinner={spinner}
+      style={!myChoice && !isAcceptFirst && footer.btn}
+    />
+  );
+  const halves = isAcceptFirst ? [accepting, declining] : [declining, accepting];
   return (
     <View style={[styles.bar, containerStyle]}>
-      {isLoading && myChoice ? (
-        <ActivityIndicator size="small" />
-      ) : (
-        <>
-          {myChoice !== EVENT_DECLINE && (
-            <Half
-              text={textDecline}
-              color={COLOR_BLACK_DEFAULT}
-              onPress={decline}
-              spinner={spinner}
-            />
-          )}
-          {myChoice !== EVENT_ACCEPT && (
-            <Half
-              text={textAccept}
-              color={acceptColor}
-              onPress={accept}
-              disabled={disabled}
-              spinner={spinner}
-              style={!myChoice && footer.btn}
-            />
-          )}
-        </>
-      )}
+      {isLoading && myChoice ? <ActivityIndicator size="small" /> : halves}
     </View>
   );
 }

@@ -70,7 +70,6 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
     getMessages: archive.askNewest,
     getOlderMessages: archive.askOlder,
     markAsRead: readMarks.markAsRead,
-    getUploadMaxFileSize: DiscussionClient.getUploadMaxFileSize,
     /** Says whether it has taken what was written. */
     send(written: Written) {
       if (!link.canSend()) return false;

@@ -23,6 +23,8 @@ export type LinkState = {
   isIssueWithConnection: boolean;
   /** The server has answered, and messages can be sent. CONNECTED comes earlier. */
   isAttached: boolean;
+  /** In bytes, once the upload service has said it. */
+  uploadMaxFileSize?: number;
 };
 
 const OFF: LinkState = {
@@ -139,6 +141,8 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
       hadStood = true;
       set({ connectionStatus: CONNECTED, isIssueWithConnection: false, isAttached: true });
     },
+    // The upload service was asked before the list, and has answered by now.
+    onGetDiscussions: () => set({ uploadMaxFileSize: DiscussionClient.getUploadMaxFileSize() }),
     onConnectionStatus_Failed: () => lose(ERROR),
     onConnectionStatus_Timeout: () => lose(ERROR),
     onConnectionStatus_Disconnected: recover,

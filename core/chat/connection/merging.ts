@@ -41,7 +41,10 @@ export function placeLive(message: DiscussionMessage, held: readonly Dialog[]) {
     // Several messages without an id can come within one millisecond.
     dialog.id += `-${namesakes.length}`;
   }
-  return { ...dialog, time: timeAfter(held, dialog.time) };
+  // An echo keeps the place of its copy, unless something else has arrived meanwhile.
+  const copy = held.find(({ id }) => id === dialog.copyId);
+  const before = copy ? held.filter(({ sending }) => !sending) : held;
+  return { ...dialog, time: timeAfter(before, (copy ?? dialog).time) };
 }
 
 /** Makes times fall along a list, each below `ceiling`. */
@@ -95,7 +98,7 @@ export function joinNewestPage(
     ({ id }) => !inPage.has(id),
   );
   const dropped = beside.filter((dialog) => {
-    if (isServerId(dialog.id)) return meeting < 0 && !cameMeanwhile.has(dialog.id);
+    if (isServerId(dialog.id)) return !cameMeanwhile.has(dialog.id);
     // The archive has it under an id, or will never have it.
     return page.some((other) => isTwin(dialog, other));
   });

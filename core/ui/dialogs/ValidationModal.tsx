@@ -15,11 +15,15 @@ export type ValidationModalRouteParams = {
   onAccept: () => void;
 };
 
-/** A question with a yes and a no. */
 export function ValidationModal({ route }: ScreenProps<ValidationModalRouteParams>) {
+  return <Question {...route.params} />;
+}
+
+/** A question with a yes and a no. Either closes the route that it stands in. */
+export function Question(props: ValidationModalRouteParams & { isAcceptFirst?: boolean }) {
   const { t } = useTranslationContext();
   const { close } = useClosing();
-  const { title, description, textAccept, textDecline, color, onAccept } = route.params;
+  const { title, description, textAccept, textDecline, color, onAccept } = props;
   return (
     <Modal>
       <DialogCard
@@ -28,6 +32,7 @@ export function ValidationModal({ route }: ScreenProps<ValidationModalRouteParam
             textDecline={textDecline ?? t('no')}
             textAccept={textAccept ?? t('yes')}
             color={color}
+            isAcceptFirst={props.isAcceptFirst}
             decline={() => close()}
             accept={() => close(onAccept)}
           />

@@ -13,8 +13,8 @@ const rootOf = (navigation: Navigation): Navigation => {
 };
 
 /** Closes every sphere's own stack, and all that lies over the home in the first one. */
-export function goHome(navigation: Navigation) {
+export function goHome(navigation: Navigation, tab?: string) {
   const root = rootOf(navigation);
   if ((root.getState()?.routes.length ?? 0) > 1) root.dispatch(StackActions.popToTop());
-  openRoute(root, 'Online', { screen: 'HomeBottomTab' });
+  openRoute(root, 'Online', { screen: 'HomeBottomTab', ...(tab && { params: { screen: tab } }) });
 }

@@ -44,7 +44,7 @@ export function header(
 export const baseHeader = header(BaseHeader, { hideSeparator: true });
 export const compactBaseHeader = header(BaseHeader, { hideSeparator: true, compact: true });
 export const homeHeader = header(HomeHeader);
-export const chatHeader = header(ChatHeader);
+export const chatHeader = header(ChatHeader, { compact: true });
 export const compactHomeHeader = header(HomeHeader, { compact: true });
 
 function leftControl(icon: 'chevron-left' | 'close', color: string, size?: number): Options {

@@ -1,0 +1,54 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, useWindowDimensions } from 'react-native';
+import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../../theme/theme';
+import { KvIcon } from '../../ui/KvIcon';
+import { usePictureSource } from '../../ui/links/accessToken';
+import { openRoute } from '../../ui/routes/openRoute';
+import { Touchable } from '../../ui/Touchable';
+import type { Attachment } from '../attachments';
+import { useProportions } from './proportions';
+
+type Props = { attachment: Attachment; size?: object };
+
+/** Half as wide as the window, and square until its proportions are known. */
+export function DialogPicture({ attachment: { url, name }, size }: Props) {
+  const navigation = useNavigation();
+  const width = useWindowDimensions().width / 2;
+  // An echo names the uploaded picture: the one that is on the screen already stays.
+  const [shownUrl] = useState(url);
+  const source = usePictureSource(shownUrl);
+  const { ratio, onLoad } = useProportions(shownUrl, size);
+  const [hasFailed, setHasFailed] = useState(false);
+  const open = () =>
+    openRoute(navigation, 'PhotoViewerModal', { photos: [{ url }], initialIndex: 0 });
+  return (
+    <Touchable
+      aria-label={name}
+      onPress={open}
+      style={[styles.box, { width, height: width * (ratio ?? 1) }]}
+    >
+      {hasFailed && <KvIcon name="gallery" size={30} color={COLOR_GREY_NIGHT} />}
+      {!hasFailed && !ratio && <ActivityIndicator color={COLOR_GREY_NIGHT} />}
+      <Image
+        source={source}
+        contentFit="cover"
+        accessible={false}
+        onLoad={onLoad}
+        onError={() => setHasFailed(true)}
+        style={StyleSheet.absoluteFill}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: COLOR_GREY_MEDIUM,
+  },
+});
