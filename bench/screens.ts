@@ -5,6 +5,7 @@ import { freePort } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
 import { measureAgenda } from './agenda.ts';
 import { measureBox } from './box.ts';
+import { measureChat } from './chat.ts';
 import { measureFeed } from './feed.ts';
 import type { Stage } from './lists.ts';
 import type { Measure } from './measures';
@@ -16,6 +17,7 @@ import { measureThread } from './thread.ts';
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
   agenda: measureAgenda,
   box: measureBox,
+  chat: measureChat,
   feed: measureFeed,
   people: measurePeople,
   thread: measureThread,

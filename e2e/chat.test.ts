@@ -17,9 +17,10 @@ import { goBack, readStacks } from './stacks.ts';
 import { attach, button, pictureFile, start } from './threads.ts';
 
 test.describe.configure({ timeout: 120_000 });
+test.use({ actionTimeout: 15_000 });
 test.beforeEach(({ platform }) => platform.control('reset', {}));
 
-const FAILED = 'L’envoi a échoué';
+const FAILED = "L'envoi a échoué";
 const SENDING = /Envoi en cours/;
 
 /** Attachments count only at an address with a public-looking name. */
@@ -106,8 +107,8 @@ test('a group: a document, favourites, a new name, leaving and deleting', async 
   await write('file:///data/secret.png');
   await start(page, platform);
   await badge(page, 3);
-  const mina = await openWindow(browser, platform, 'mina');
-  await tab(mina).click();
+  const kofi = await openWindow(browser, platform, 'kofi');
+  await tab(kofi).click();
 
   await openChat(page, 'Sam, Mina');
   await expect(message(page, 'file:///data/secret.png')).toBeVisible();
@@ -137,14 +138,14 @@ test('a group: a document, favourites, a new name, leaving and deleting', async 
   await expect(row(page, 'Sam Okafor')).toBeVisible();
   await expect(row(page, 'Pique-nique')).toBeHidden();
 
-  await row(mina, 'Les anciens').click();
-  await expect(message(mina, 'n° 1000')).toBeVisible();
+  await row(kofi, 'Les anciens').click();
+  await expect(message(kofi, 'n° 1000')).toBeVisible();
   await row(page, 'Les anciens').click({ delay: 800 });
   await button(page, 'Supprimer la discussion').click();
   await button(page, 'Oui').click();
   await expect(row(page, 'Les anciens')).toBeHidden();
-  await expect.poll(() => readStacks(mina)).toBe('HomeBottomTab');
-  await expect(row(mina, 'Les anciens')).toBeHidden();
+  await expect.poll(() => readStacks(kofi)).toBe('HomeBottomTab');
+  await expect(row(kofi, 'Les anciens')).toBeHidden();
 });
 
 test('an old discussion pages back, and stands still while it is read', async ({
@@ -219,7 +220,7 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
   await send(page, 'Dans le tunnel');
   await expect(page.getByText(SENDING)).toBeVisible();
   await page.context().setOffline(true);
-  await expect(page.getByText(/hors ligne|hors connexion/i)).toBeVisible();
+  await expect(page.getByText('Votre appareil est hors-ligne.')).toBeVisible();
   await send(page, 'Sans réseau');
   await expect(page.getByRole('alert').getByText('Erreur de connexion au serveur')).toBeVisible();
   await expect(field(page)).toHaveValue('Sans réseau');

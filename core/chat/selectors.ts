@@ -56,6 +56,9 @@ export const selectParticipantsByDiscussion = byDiscussion<Participant>(
 export const selectDiscussion = ({ discussions }: RootState, discussionId: string) =>
   discussions.entities[discussionId];
 
+export const selectFirstDialogId = (state: RootState, discussionId: string) =>
+  selectDiscussion(state, discussionId)?.firstDialogId;
+
 const timeOf = ({ lastDialogReceived }: DiscussionEntity) =>
   lastDialogReceived ? Date.parse(lastDialogReceived) : 0;
 

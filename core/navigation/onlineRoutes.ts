@@ -9,6 +9,7 @@ import { DiscussionActionMenu } from '../chat/actions/DiscussionActionMenu';
 import { EditName } from '../chat/actions/EditName';
 import { DestroyDiscussion, LeaveDiscussionPermanently } from '../chat/actions/EndDiscussion';
 import { Chat } from '../chat/conversation/Chat';
+import { SelectContacts } from '../chat/list/SelectContacts';
 import { Bid } from '../events/ads/Bid';
 import { EventAnswersModal } from '../events/answers/EventAnswersModal';
 import { Calendar } from '../events/calendar/Calendar';
@@ -102,7 +103,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   Box: route(Box, [card, header(BoxHeader), back], 'sphereTools-box-tool-name'),
   SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
   Article: route(NotThereYet, sphereScreen, 'article'),
-  SelectContacts: route(NotThereYet, [card, baseHeader, back]),
+  SelectContacts: route(SelectContacts, [card, compactBaseHeader, greyBack], 'discussions-new'),
   Profile: route(Profile, [modal]),
   Onboarding: route(Onboarding, [fullScreenModal]),
   NetworkColorPickerModal: route(NotThereYet, [modal]),

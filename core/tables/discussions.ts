@@ -13,6 +13,8 @@ export type DiscussionEntity = {
   /** ISO 8601. It only moves forward. */
   lastDialogReceived?: string;
   latestReadDialogId?: string;
+  /** The archive has nothing before it. */
+  firstDialogId?: string;
 };
 
 export type DiscussionsState = ChatSection<DiscussionEntity> & {
@@ -77,6 +79,9 @@ const slice = createSlice({
     discussionUnbookmarked: mark({ bookmarked: false }),
     discussionOpen: mark({ open: true }),
     discussionClosed: mark({ open: false }),
+    firstDialogSet(state, { payload }: Of<{ firstDialogId?: string }>) {
+      change(state, payload.discussionId, { firstDialogId: payload.firstDialogId });
+    },
     latestReadDialogSet(state, { payload }: Of<{ readDialogId: string }>) {
       change(state, payload.discussionId, { latestReadDialogId: payload.readDialogId });
     },

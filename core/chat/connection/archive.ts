@@ -2,9 +2,15 @@ import type { DiscussionMessage, MessageResultMeta } from '../../../discussions/
 import { NetworkError, toStoredError } from '../../api/errors';
 import type { AppStore } from '../../store/store';
 import { type Dialog, dialogsActions, isServerId } from '../../tables/dialogs';
+import { discussionsActions } from '../../tables/discussions';
 import { loadChanged } from '../../tables/loads';
 import { DiscussionClient } from '../discussionClient';
-import { selectAuthor, selectDiscussion, selectSortedDialogsByDiscussion } from '../selectors';
+import {
+  selectAuthor,
+  selectDiscussion,
+  selectFirstDialogId,
+  selectSortedDialogsByDiscussion,
+} from '../selectors';
 import { joinNewestPage, joinOlderPage, newestFirst, placeLive, toDialog } from './merging';
 
 const PATIENCE_MS = 20_000;
@@ -27,8 +33,6 @@ const lost = () => toStoredError(new NetworkError(new Error('no-connexion'), 'di
 export function createArchive({ dispatch, getState }: AppStore) {
   const queries = new Map<string, Query>();
   const pages = new Map<string, DiscussionMessage[]>();
-  /** By discussion, the message before which the archive has nothing. */
-  const beginnings = new Map<string, string | undefined>();
 
   const heldOf = (discussionId: string) =>
     selectSortedDialogsByDiscussion(getState(), discussionId);
@@ -64,7 +68,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
 
   function askOlder(discussionId: string) {
     const beforeId = heldOf(discussionId).findLast(({ id }) => isServerId(id))?.id;
-    if (!beforeId || beginnings.get(discussionId) === beforeId) return;
+    if (!beforeId || selectFirstDialogId(getState(), discussionId) === beforeId) return;
     if (running(discussionId).length > 0) return;
     ask({ discussionId, beforeId, copyIds: [], cameMeanwhile: new Set() });
   }
@@ -81,7 +85,8 @@ export function createArchive({ dispatch, getState }: AppStore) {
       : joinNewestPage(page, held, cameMeanwhile);
     dispatch(dialogsActions.dialogsSet(change));
     const oldestId = page.at(-1)?.id ?? beforeId;
-    if (complete) beginnings.set(discussionId, oldestId);
+    if (complete)
+      dispatch(discussionsActions.firstDialogSet({ discussionId, firstDialogId: oldestId }));
 
     const missing = heldOf(discussionId).filter(({ id }) => copyIds.includes(id));
     const isReached = ({ sending }: Dialog) =>
@@ -135,7 +140,6 @@ export function createArchive({ dispatch, getState }: AppStore) {
     abandon() {
       for (const queryId of [...queries.keys()]) end(queryId, lost());
       pages.clear();
-      beginnings.clear();
     },
   };
 }

@@ -3,6 +3,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  type ScrollViewInstance,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -18,7 +19,7 @@ import { Touchable } from '../../ui/Touchable';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { EmptyChat, OldestEnd } from './ChatEnds';
 import { DialogRow } from './DialogRow';
-import { type Row, selectRows } from './rows';
+import { type Row, selectShownRows } from './rows';
 
 export type ChatListHandle = { scrollToNewest: () => void };
 
@@ -41,7 +42,7 @@ const BARS = 170;
 export function ChatList({ ref, discussionId, onTakeBack }: Props) {
   const { t } = useTranslationContext();
   const { getOlderMessages } = useDiscussionsContext();
-  const rows = useAppSelector((state) => selectRows(state, discussionId));
+  const rows = useAppSelector((state) => selectShownRows(state, discussionId));
   const window = useWindowDimensions();
   const list = useRef<FlashListRef<Row>>(null);
   const [isFarBack, setIsFarBack] = useState(false);
@@ -50,8 +51,8 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
   const reader = useRef({ isAtEnd: true, offset: 0 });
 
   const keepAtEnd = () => {
-    if (reader.current.isAtEnd)
-      list.current?.getNativeScrollRef()?.scrollToEnd({ animated: false });
+    const scroller = list.current?.getNativeScrollRef() as unknown as ScrollViewInstance | null;
+    if (reader.current.isAtEnd) scroller?.scrollToEnd({ animated: false });
   };
   const scrollToNewest = () => {
     reader.current.isAtEnd = true;

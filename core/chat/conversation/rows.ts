@@ -1,8 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
-import type { Dialog } from '../../tables/dialogs';
+import { type Dialog, isServerId } from '../../tables/dialogs';
 import { authorOf } from '../authors';
 import {
+  selectFirstDialogId,
   selectMe,
   selectParticipantsByDiscussion,
   selectSortedDialogsByDiscussion,
@@ -60,3 +61,14 @@ export const selectRows = createSelector(
         return lastRows.get(dialog) ?? row;
       }),
 );
+
+const PAGE_SIZE = 20;
+
+/**
+ * Whether the oldest held message carries a date and a name is decided by the page before it. It
+ * waits for that page: else it would change its height under the reader's eyes.
+ */
+export const selectShownRows = createSelector(selectRows, selectFirstDialogId, (rows, firstId) => {
+  const id = rows[0]?.dialog.id ?? '';
+  return rows.length >= PAGE_SIZE && isServerId(id) && id !== firstId ? rows.slice(1) : rows;
+});

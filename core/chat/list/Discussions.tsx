@@ -14,9 +14,9 @@ import { openRoute } from '../../ui/routes/openRoute';
 import { Separator } from '../../ui/Separator';
 import { DiscussionConnectionStatus } from '../connection/link';
 import { useDiscussionsContext } from '../DiscussionsProvider';
-import { HeaderSpinner } from '../HeaderSpinner';
 import { selectDiscussions } from '../selectors';
 import { ChatBar } from './ChatBar';
+import { HeaderSpinner } from './HeaderSpinner';
 import { Notice } from './Notice';
 
 const { DISCONNECTED, CONNECTED, ERROR } = DiscussionConnectionStatus;

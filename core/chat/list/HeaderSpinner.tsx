@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { COLOR_GREY_NIGHT } from '../theme/theme';
+import { COLOR_GREY_NIGHT } from '../../theme/theme';
 
 /** Stands in the place of a header's right control. */
 export const HeaderSpinner = () => (

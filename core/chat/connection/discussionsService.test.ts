@@ -1,0 +1,304 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import type { ClientCallbacks, DiscussionMessage } from '../../../discussions/types';
+import { accountActions } from '../../session/account';
+import { authActions } from '../../session/auth';
+import { sessionEnded } from '../../session/sessionEpoch';
+import { createAppStore } from '../../store/store';
+import { initialAttachments } from '../../tables/attachments';
+import { selectRows } from '../conversation/rows';
+import { DiscussionClient } from '../discussionClient';
+import { selectUnreadDialogsTotal } from '../selectors';
+import { createDiscussionsService } from './discussionsService';
+
+jest.mock('../discussionClient', () => ({
+  DiscussionClient: new Proxy({} as Record<string | symbol, unknown>, {
+    get(made, name) {
+      made[name] ??= jest.fn(async () => {});
+      return made[name];
+    },
+  }),
+}));
+const client = jest.mocked(DiscussionClient);
+
+const ROOM = 'room';
+const NOON = Date.parse('2030-03-01T12:00:00Z');
+const MINUTE = 60_000;
+
+/** Message n of the room, written at minute n after noon by the server's clock. */
+const message = (n: number, more: Partial<DiscussionMessage> = {}): DiscussionMessage => ({
+  id: `m${n}`,
+  discussionId: ROOM,
+  author: { id: 'bob', nickName: 'Bob' },
+  body: `${n}`,
+  stamp: new Date(NOON + n * MINUTE).toISOString(),
+  temp: {},
+  ...more,
+});
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, at) => from + at);
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: NOON + 500 * MINUTE });
+  jest.clearAllMocks();
+  client.getMessages.mockImplementation(() => `query ${client.getMessages.mock.calls.length}`);
+});
+afterEach(() => jest.useRealTimers());
+
+const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
+const clientsMade = () => client.initClient.mock.calls.length;
+const reports = () => client.initClient.mock.lastCall?.[0].callbacks as Required<ClientCallbacks>;
+
+function answerPage(messages: DiscussionMessage[], complete = false, queryId?: string) {
+  const id = queryId ?? `query ${client.getMessages.mock.calls.length}`;
+  for (const each of [...messages].reverse()) reports().onMessageResult(id, each);
+  reports().onMessageResultMeta(ROOM, id, { complete, lastId: messages[0]?.id ?? 'textless' });
+}
+const page = (from: number, to: number) => range(from, to).map((n) => message(n));
+
+async function start() {
+  const store = createAppStore();
+  const signIn = (auth_token: string) =>
+    ({ login: 'ana', auth_token, expirationTimestamp: Date.now() }) as never;
+  store.dispatch(authActions.loginSucceed(signIn('first')) as UnknownAction);
+  const account = { complete_name: 'Ana Ruiz', sname: 'Ana', fname: 'Ruiz', external_id: 'ana' };
+  store.dispatch({ type: accountActions.getMe.fulfilled.type, payload: account });
+  const { link, operations } = createDiscussionsService({
+    store,
+    config: {} as never,
+    openChat: () => {},
+  });
+  store.subscribe(link.checkTokens);
+  operations.init();
+  operations.init();
+  await pass();
+  const rows = () => selectRows(store.getState(), ROOM);
+  return {
+    ...operations,
+    store,
+    link,
+    rows,
+    texts: () => rows().map(({ dialog }) => dialog.body),
+    unread: () => selectUnreadDialogsTotal(store.getState()),
+    renewToken: () => store.dispatch(authActions.authStatusUpdated(signIn('second'))),
+    write: (text: string) =>
+      operations.send({ discussionId: ROOM, text, attachments: initialAttachments }),
+  };
+}
+
+function attach() {
+  reports().onSessionStart('ana');
+  reports().onConnectionStatus_Attached();
+  reports().onGetDiscussions([{ id: ROOM, name: 'Room', rights: [] }]);
+}
+
+/** Attached, with messages 1 to 20 held. */
+async function startInRoom() {
+  const app = await start();
+  attach();
+  app.getMessages(ROOM);
+  answerPage(page(1, 20));
+  return app;
+}
+
+describe('the connection', () => {
+  test('is tried after 10 s, 20 s, 40 s, at most every five minutes, and at once with the network', async () => {
+    const { link } = await start();
+    for (const [made, seconds] of [10, 20, 40, 80, 160, 300, 300].entries()) {
+      await pass(seconds * 1000 - 1);
+      expect(clientsMade()).toBe(made + 1);
+      await pass(1);
+      expect(clientsMade()).toBe(made + 2);
+    }
+    expect(link.getState().isIssueWithConnection).toBe(true);
+    link.setReachable(false);
+    await pass(60 * MINUTE);
+    expect(clientsMade()).toBe(8);
+    link.setReachable(true);
+    await pass();
+    attach();
+    await pass(60 * MINUTE);
+    expect(clientsMade()).toBe(9);
+    expect(link.getState()).toMatchObject({ isAttached: true, isIssueWithConnection: false });
+  });
+
+  test('comes back with the same client, but not with an old token, and not in a loop', async () => {
+    const { renewToken } = await startInRoom();
+    reports().onConnectionStatus_Disconnected('conflict');
+    reports().onSessionStart('ana');
+    reports().onConnectionStatus_Disconnected('conflict');
+    expect(client.connect).toHaveBeenCalledTimes(1);
+    attach();
+    renewToken();
+    await pass(60 * MINUTE);
+    expect(clientsMade()).toBe(1);
+    reports().onConnectionStatus_Disconnected('item-not-found');
+    await pass();
+    expect(client.initClient.mock.lastCall?.[0].accessToken).toBe('second');
+  });
+
+  test('is made anew after a long sleep, and for a push token that comes late', async () => {
+    const { link, store } = await startInRoom();
+    link.backInFront(5000);
+    await pass();
+    expect(clientsMade()).toBe(1);
+    link.backInFront(24 * 60 * MINUTE);
+    await pass();
+    expect(clientsMade()).toBe(2);
+    attach();
+    store.dispatch({ type: 'messaging/fcmTokenSet', payload: 'push' });
+    await pass();
+    expect(client.initClient.mock.lastCall?.[0].fcmToken).toBe('push');
+  });
+
+  test('is not heard after the sign-out', async () => {
+    const { texts } = await startInRoom();
+    sessionEnded();
+    reports().onHandleGroupMessage(message(21));
+    expect(texts()).toHaveLength(20);
+  });
+
+  test('a rename that is refused or not answered fails', async () => {
+    const { setDiscussionName } = await startInRoom();
+    const refused = setDiscussionName(ROOM, 'New');
+    reports().onHandleStanzaError({ discussionID: ROOM } as never);
+    await expect(refused).rejects.toThrow();
+    await Promise.all([expect(setDiscussionName(ROOM, 'New')).rejects.toThrow(), pass(10_000)]);
+  });
+});
+
+describe('messages', () => {
+  test.each([
+    ['meets what is held', 15, range(1, 34)],
+    ['leaves a gap', 31, range(31, 50)],
+  ])('a listing finds news, and the newest page %s', async (_, from, held) => {
+    const { texts } = await startInRoom();
+    answerPage([message(from + 19)], false, 'of the listing');
+    expect(texts()).toHaveLength(20);
+    answerPage(page(from, from + 19));
+    expect(texts()).toEqual(held.map(String));
+  });
+
+  test.each([-300, 300])('keep their order when this phone is %d minutes off', async (off) => {
+    const { texts, getMessages } = await startInRoom();
+    const live = (n: number) =>
+      reports().onHandleGroupMessage(message(n, { stamp: message(n + off).stamp }));
+    range(21, 45).forEach(live);
+    getMessages(ROOM);
+    live(46);
+    answerPage(page(26, 45));
+    live(46);
+    expect(texts()).toEqual(range(1, 46).map(String));
+  });
+
+  test('without an id they stay apart, are unescaped once, and are never named to the server', async () => {
+    const { texts, markAsRead } = await startInRoom();
+    reports().onHandleGroupMessage(message(21, { id: '0', body: '&amp;lt;' }));
+    reports().onHandleGroupMessage(message(21, { id: '0', body: 'a &amp; b' }));
+    expect(texts().slice(-2)).toEqual(['&lt;', 'a & b']);
+    markAsRead(ROOM);
+    expect(client.publishLatestReadMessageEvent.mock.lastCall?.[0].id).toBe('m20');
+  });
+
+  test('older ones are reached past a page without a text, and asked for no more at the beginning', async () => {
+    const { texts, getOlderMessages } = await startInRoom();
+    getOlderMessages(ROOM);
+    answerPage([]);
+    answerPage(page(-3, 0), true);
+    getOlderMessages(ROOM);
+    const cursors = client.getMessages.mock.calls.map(([, before]) => before);
+    expect(cursors).toEqual([undefined, 'm1', 'textless']);
+    expect(texts()).toEqual(range(-3, 20).map(String));
+  });
+
+  test('a live one is its author’s, whoever wrote before and whoever has the same name', async () => {
+    const { rows } = await startInRoom();
+    const live = (n: number, nickName: string) =>
+      reports().onHandleGroupMessage(message(n, { author: { nickName } }));
+    live(21, 'Cleo');
+    live(22, 'Dan');
+    live(23, 'Ana Ruiz');
+    expect(rows().slice(-3)).toMatchObject([
+      { beginsRun: true, isOwner: false },
+      { beginsRun: true, isOwner: false },
+      { isOwner: true },
+    ]);
+    reports().onAddParticipant({ id: 'other', discussionId: ROOM, jid: '', nick: 'Ana Ruiz' });
+    expect(rows().at(-1)).toMatchObject({ isOwner: false, authorId: 'other' });
+  });
+});
+
+describe('what is sent', () => {
+  const echo = (n: number) =>
+    message(n, {
+      author: { id: 'ana', nickName: 'Ana Ruiz' },
+      body: 'mine',
+      temp: { id: client.sendMessage.mock.lastCall?.[2]?.tempId },
+    });
+
+  test('is not taken before the client is attached', async () => {
+    const { write } = await start();
+    reports().onSessionStart('ana');
+    expect(write('mine')).toBe(false);
+  });
+
+  test('keeps its row and its place when the echo comes, and is never unread', async () => {
+    const { write, rows, texts, unread, markAsRead } = await startInRoom();
+    markAsRead(ROOM);
+    write('mine');
+    reports().onHandleGroupMessage(message(21));
+    const before = [rows().map(({ key }) => key), texts(), unread()];
+    reports().onHandleGroupMessage(echo(22));
+    expect([rows().map(({ key }) => key), texts(), unread()]).toEqual(before);
+    expect(rows().at(-1)?.dialog.sending).toBeUndefined();
+    expect(unread()).toBe(1);
+  });
+
+  test.each([
+    ['the newest page holds it', () => [[...page(2, 20), echo(21)]], undefined],
+    ['the newest page lacks it', () => [page(2, 21)], 'failed'],
+    ['the newest page doesn’t reach back', () => [page(31, 50)], 'handedOver'],
+    ['the page before holds it', () => [page(31, 50), [echo(21), ...page(22, 30)]], undefined],
+    ['the page before lacks it', () => [page(31, 50), page(11, 30)], 'failed'],
+  ])('without an echo: %s', async (_, pages, step) => {
+    const { write, rows, getMessages } = await startInRoom();
+    const mine = () => rows().filter(({ dialog }) => dialog.body === 'mine');
+    getMessages(ROOM);
+    write('mine');
+    answerPage(page(1, 20));
+    expect(mine()[0]?.dialog.sending?.step).toBe('handedOver');
+    await pass(10_000);
+    for (const each of pages()) answerPage(each);
+    expect(mine().map(({ dialog }) => dialog.sending?.step)).toEqual([step]);
+  });
+});
+
+test('of two read marks the newer one counts, here and on the server', async () => {
+  const { unread, markAsRead, getMessages } = await startInRoom();
+  const report = (id: string) => reports().onLatestReadMessageUpdated({ discussionId: ROOM, id });
+  report('m17');
+  expect(unread()).toBe(3);
+  markAsRead(ROOM);
+  attach();
+  report('m17');
+  expect(unread()).toBe(0);
+  expect(client.publishLatestReadMessageEvent.mock.calls.map(([{ id }]) => id)).toEqual([
+    'm20',
+    'm20',
+  ]);
+
+  report('m24');
+  getMessages(ROOM);
+  answerPage(page(6, 25));
+  expect(unread()).toBe(1);
+});
+
+test('a favourite that the list lacks is none, and a listing keeps the other marks', async () => {
+  const { store, markAsRead } = await startInRoom();
+  const discussion = () => store.getState().discussions.entities[ROOM];
+  markAsRead(ROOM);
+  reports().onAddToFavorites({ id: ROOM, name: '', bookmarked: true });
+  attach();
+  expect(discussion()).toMatchObject({ bookmarked: true, latestReadDialogId: 'm20' });
+  reports().onGetFavorites([]);
+  expect(discussion()?.bookmarked).toBe(false);
+});

@@ -1,0 +1,88 @@
+import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/startEjabberd.ts';
+import { expect, test } from './app.ts';
+import { message, openWindow, row, send, tab } from './chats.ts';
+import { goBack, readStacks } from './stacks.ts';
+import { attach, button, open, pictureFile, SPHERE, start } from './threads.ts';
+
+test.describe.configure({ timeout: 180_000 });
+test.use({ actionTimeout: 15_000 });
+test.beforeEach(({ platform }) => platform.control('reset', {}));
+
+for (const isReal of [false, true]) {
+  test(`a group is started, used and deleted, on ${isReal ? 'ejabberd' : 'the local platform'}`, async ({
+    browser,
+    platform,
+  }) => {
+    test.skip(isReal && !hasEjabberd, 'ejabberd is not installed');
+    const server = isReal ? await startEjabberd() : undefined;
+    try {
+      if (server) await platform.control('chat/server', { url: server.url });
+      const env = server && { XMPP_BOSH_URL: server.url };
+      const ines = await openWindow(browser, platform, 'ines', env);
+      const nora = await openWindow(browser, platform, 'nora', env);
+      await tab(nora).click();
+      await expect(nora.getByText('Pas encore de discussion')).toBeVisible();
+      await tab(ines).click();
+      await button(ines, 'Créer une discussion instantanée').click();
+
+      await expect(button(ines, 'Créer')).toBeDisabled();
+      for (const login of ['nora', 'kofi']) {
+        await ines.getByRole('textbox').fill(login);
+        await ines.getByText(`@${login}`, { exact: true }).click();
+      }
+      await button(ines, 'Créer').click();
+      await expect(ines.getByText('Démarrez une discussion avec')).toBeVisible();
+      await expect(row(nora, 'Kofi')).toBeVisible();
+      await send(ines, 'Bienvenue & à bientôt');
+      await expect(row(nora, 'Bienvenue & à bientôt').getByTestId('unread')).toBeVisible();
+      await row(nora, 'Kofi').click();
+
+      await attach(nora, [await pictureFile(platform, 'un.png')]);
+      await send(nora, 'Merci');
+      await expect(message(ines, 'Merci')).toBeVisible();
+      await expect(button(ines, 'un.png').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+      await expect(nora.getByText('Envoi en cours…')).toHaveCount(0);
+
+      await button(nora, 'Informations').click();
+      await button(nora, 'Ajouter aux favoris').click();
+      await expect(button(nora, 'Retirer des favoris')).toBeVisible();
+      await button(nora, 'Modifier').click();
+      await nora.getByRole('textbox', { name: /^Modifier le nom/ }).fill('Accueil');
+      await button(nora, 'Enregistrer').click();
+      await expect(nora.getByRole('heading', { name: 'Accueil' })).toBeVisible();
+
+      const tablet = await openWindow(browser, platform, 'nora', env);
+      await tab(tablet).click();
+      await expect(tablet.getByText('FAVORIS')).toBeVisible();
+      await expect(row(tablet, 'Accueil')).toContainText('Merci');
+      await expect(tablet.getByTestId('unread')).toBeHidden();
+
+      await button(nora, 'Supprimer la discussion').click();
+      await button(nora, 'Oui').click();
+      await expect(row(tablet, 'Accueil')).toBeHidden();
+      await expect.poll(() => readStacks(ines)).toBe('HomeBottomTab > SelectContacts');
+      await expect(button(ines, 'Créer')).toBeEnabled();
+    } finally {
+      await Promise.all([...browser.contexts().map((each) => each.close()), server?.stop()]);
+    }
+  });
+}
+
+test('a profile opens the discussion with that person, old or new', async ({ page, platform }) => {
+  await start(page, platform);
+  await tab(page).click();
+  await expect(row(page, 'Sam Okafor')).toBeVisible();
+  const people = { sam: 'J’ai trouvé la pièce', nora: 'Démarrez une discussion avec' };
+  for (const [login, text] of Object.entries(people)) {
+    const profile = { login, type: 'SPHERE_PROFILE', entityId: SPHERE, enableDiscussion: true };
+    await open(page, 'Profile', profile);
+    await button(page, 'Démarrer une discussion').click();
+    await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Chat');
+    await expect(page.getByText(text).last()).toBeVisible();
+    await goBack(page);
+  }
+  await expect(row(page, 'Nora')).toBeVisible();
+
+  await open(page, 'Chat', { discussionId: 'gone' });
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+});
