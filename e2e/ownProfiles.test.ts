@@ -69,7 +69,8 @@ test('every kind of field is edited, and a file that didn’t arrive waits for t
   await button(page, 'Pays de résidence').click();
   await page.getByRole('textbox').last().fill('Pérou');
   await page.keyboard.press('Enter');
-  await button(page, 'Fermer').click();
+  await expect(page.getByRole('textbox').last()).toHaveValue('');
+  await page.evaluate(() => kelvaroNavigation.goBack());
   await page.getByRole('checkbox').click();
   await pick(page, button(page, 'Changer de photo'), 'moi.png');
   await button(page, 'Attestation: Remplacer').click();

@@ -29,18 +29,20 @@ export function SelectorList() {
   const { type, action } = list;
   const [selectedData, setSelectedData] = useState(values);
 
+  // The phone's back and the swipe keep the choice, as the cross does.
   useEffect(() => {
-    const close = () => {
-      if (type !== SelectorType.SELECT && !labelHeaderRight) action?.(selectedData);
-      navigation.goBack();
-    };
+    if (type === SelectorType.SELECT || labelHeaderRight) return;
+    return navigation.addListener('beforeRemove', () => action?.(selectedData));
+  }, [navigation, type, action, labelHeaderRight, selectedData]);
+
+  useEffect(() => {
     const confirm = () => {
       navigation.goBack();
       action?.(selectedData);
     };
     navigation.setOptions({
       title,
-      headerLeft: () => <HeaderLeft icon="close" iconSize={15} action={close} />,
+      headerLeft: () => <HeaderLeft icon="close" iconSize={15} />,
       headerRight: () =>
         labelHeaderRight && (
           <HeaderRight
@@ -50,7 +52,7 @@ export function SelectorList() {
           />
         ),
     });
-  }, [navigation, title, type, action, labelHeaderRight, selectedData]);
+  }, [navigation, title, action, labelHeaderRight, selectedData]);
 
   return (
     <StaticSelectorList {...list} selectedData={selectedData} setSelectedData={setSelectedData} />
