@@ -103,16 +103,15 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
   expect((await anchors(platform)).slice(4)).toEqual([0, cafe(30)]);
 
   // Further down, a new post leaves the reader where they are; one's own is shown.
-  const place = await page.getByTestId(`post ${cafe(32)}`).boundingBox();
+  const placeInList = () =>
+    page.getByTestId(`post ${cafe(32)}`).evaluate((post) => {
+      const list = post.closest('[data-testid="feed"]') as Element;
+      return post.getBoundingClientRect().top - list.getBoundingClientRect().top;
+    });
+  const place = await placeInList();
   const id = await writeAs(platform, 'kofi', { string: 'Du nouveau', sphere_id: 'cafe' });
   await page.waitForFunction((id) => kelvaroStore.getState().trunes.byId[id], id);
-  await expect
-    .poll(async () =>
-      Math.abs(
-        ((await page.getByTestId(`post ${cafe(32)}`).boundingBox())?.y ?? 0) - (place?.y ?? 0),
-      ),
-    )
-    .toBeLessThan(2);
+  await expect.poll(async () => Math.abs((await placeInList()) - place)).toBeLessThan(2);
   await compose(page, 'Me revoici');
   await expect(card(page, 'Me revoici')).toBeInViewport();
 });

@@ -6,6 +6,8 @@ import { isInPlainSight, type Sight, useSight } from './sight';
 type Props = { item: number; externalId: string; color: string; sight: Sight; routeKey: string };
 
 const READING_TIME = 1000;
+/** A post that a fling carries past within this time isn't worth two messages to the broker. */
+const PASSING_TIME = 500;
 
 /** A row of the feed. The list hands it another post when its own has left the screen. */
 export const RenderItem = memo(function RenderItem({
@@ -37,8 +39,11 @@ export const RenderItem = memo(function RenderItem({
 
   useEffect(() => {
     if (item < 0) return;
-    subscribeToTalk(item, routeKey);
-    return () => unsubscribeFromTalk(item, routeKey);
+    const timer = setTimeout(() => subscribeToTalk(item, routeKey), PASSING_TIME);
+    return () => {
+      clearTimeout(timer);
+      unsubscribeFromTalk(item, routeKey);
+    };
   }, [item, routeKey]);
 
   return (
