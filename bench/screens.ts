@@ -11,6 +11,7 @@ import type { Stage } from './lists.ts';
 import type { Measure } from './measures';
 import { measurePeople } from './people.ts';
 import { report } from './report.ts';
+import { measureSearch } from './search.ts';
 import { measureThread } from './thread.ts';
 
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
@@ -20,6 +21,7 @@ const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
   chat: measureChat,
   feed: measureFeed,
   people: measurePeople,
+  search: measureSearch,
   thread: measureThread,
 };
 

@@ -123,12 +123,13 @@ test('leaving ends on the home, for the last administrator after naming the next
   await openTab(page, 'Paramètres');
   await leave();
   await expect(page.getByText('Vous devez nommer un nouvel administrateur')).toBeVisible();
-  // What the dialog hands over once somebody has been picked.
-  await page.evaluate(() => {
-    const dialog = kelvaroNavigation.getCurrentRoute().params as { onPress(person: object): void };
-    kelvaroNavigation.goBack();
-    dialog.onPress({ key: 'nora' });
-  });
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await button(page, /Sélectionne|Choisi/).click();
+  await expect(page.getByText('60 résultats')).toBeVisible();
+  await page.getByRole('textbox').fill('haddad');
+  await expect(page.getByText('1 résultat', { exact: true })).toBeVisible();
+  await button(page, /Nora Haddad/).click();
+  await button(page, 'Valider').click();
   await expectHome(page);
   expect(await requestsTo(platform, '/sphere/add_user_group')).toEqual([
     { sphere_id: 'accueil', type: 1, logins: 'nora' },

@@ -24,6 +24,8 @@ import { MiniProfileModal } from '../profiles/MiniProfileModal';
 import { Profile } from '../profiles/person/Profile';
 import { SearchSelectorList } from '../search/SearchSelectorList';
 import { SelectorList } from '../search/selection/SelectorList';
+import { UnifiedSearchParams } from '../search/settings/UnifiedSearchParams';
+import { UnifiedSearch } from '../search/UnifiedSearch';
 import { JoinNetworkModal } from '../spheres/joining/JoinNetworkModal';
 import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
 import { BlockModal } from '../spheres/moderation/BlockModal';
@@ -85,7 +87,6 @@ const route = (
 
 const sphereHeader = header(SphereHeader);
 const wizardStep = route(NotThereYet, [card, baseHeader, greyBack]);
-const search = route(NotThereYet, [card, compactBaseHeader, greyBack]);
 const sphereScreen = [card, sphereHeader, back];
 
 /** Every screen of a signed-in user. Those that show `NotThereYet` wait for their feature. */
@@ -156,6 +157,10 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   DestroyDiscussionModal: route(DestroyDiscussion, [dialog]),
   LeaveDiscussionPermanentlyModal: route(LeaveDiscussionPermanently, [dialog]),
   SelectNewUserModal: route(SelectNewUser, [dialog]),
-  UnifiedSearch: search,
-  UnifiedSearchParams: search,
+  UnifiedSearch: route(UnifiedSearch, [card]),
+  UnifiedSearchParams: route(
+    UnifiedSearchParams,
+    [card, compactBaseHeader, back],
+    'common-search-params',
+  ),
 };

@@ -16,8 +16,9 @@ import type { MiniProfileRouteParams } from '../profiles/MiniProfileModal';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { EditProfileRouteParams } from '../profiles/own/EditProfile';
 import type { SearchSelectorListParams } from '../search/SearchSelectorList';
-import type { SearchParams } from '../search/searchParams';
 import type { SelectorListParams } from '../search/selection/SelectorList';
+import type { UnifiedSearchParamsRouteParams } from '../search/settings/UnifiedSearchParams';
+import type { UnifiedSearchRouteParams } from '../search/UnifiedSearch';
 import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetworkModal';
 import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
@@ -119,13 +120,8 @@ export type OnlineRoutes = {
   DestroyDiscussionModal: DiscussionRouteParams;
   LeaveDiscussionPermanentlyModal: DiscussionRouteParams;
   SelectNewUserModal: SelectNewUserRouteParams;
-  UnifiedSearch: (Partial<SearchParams> & { orgId?: number; sphereId?: string }) | undefined;
-  UnifiedSearchParams: {
-    orgId?: number;
-    sphereId?: string;
-    searchParams: SearchParams;
-    setSearchParams: (searchParams: SearchParams) => void;
-  };
+  UnifiedSearch: UnifiedSearchRouteParams;
+  UnifiedSearchParams: UnifiedSearchParamsRouteParams;
 };
 
 /** The routes of the account tab. */

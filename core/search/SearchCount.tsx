@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { COLOR_GREY_LIGHT, COLOR_GREY_NIGHT, SPACING_S, SPACING_XS } from '../theme/theme';
+import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, SPACING_M, SPACING_XS } from '../theme/theme';
 import { KvText } from '../ui/KvText';
 
 export function SearchCount({ totalCount }: { totalCount?: number }) {
@@ -16,11 +16,13 @@ export function SearchCount({ totalCount }: { totalCount?: number }) {
 const styles = StyleSheet.create({
   box: {
     alignSelf: 'flex-start',
-    margin: SPACING_S,
-    paddingVertical: SPACING_XS,
-    paddingHorizontal: SPACING_S,
-    borderRadius: 4,
+    marginTop: 7,
+    marginBottom: SPACING_XS,
+    marginHorizontal: SPACING_M,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 5,
     backgroundColor: COLOR_GREY_LIGHT,
   },
-  text: { color: COLOR_GREY_NIGHT, fontSize: 13 },
+  text: { color: COLOR_BLACK_LIGHT, fontSize: 12 },
 });

@@ -36,7 +36,16 @@ export function useUnifiedSearch(url: string, search: SearchFunction, options: O
     keyOf,
     enabled: text.length >= minQueryLength,
   });
-  return { searchQuery, setSearchQuery, isDebouncing, data: rows, totalCount: total, ...paging };
+  return {
+    searchQuery,
+    setSearchQuery,
+    isDebouncing,
+    /** A list takes it as its key, so that other results are shown from their top. */
+    resultsKey: `${url} ${query}`,
+    data: rows,
+    totalCount: total,
+    ...paging,
+  };
 }
 
 export type UnifiedSearchState = ReturnType<typeof useUnifiedSearch>;

@@ -29,6 +29,7 @@ export function DynamicSelectorList({
   action,
   searchQuery,
   setSearchQuery,
+  resultsKey,
   data,
   totalCount,
   isFetching,
@@ -87,6 +88,7 @@ export function DynamicSelectorList({
     >
       <SearchCount totalCount={totalCount} />
       <SelectorFlatList
+        key={resultsKey}
         data={data}
         type={type}
         text={searchQuery}

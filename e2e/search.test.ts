@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform, requestsTo, test } from './app.ts';
+import { signInAs } from './session.ts';
+import { currentRoute, enterSphere, goBack } from './stacks.ts';
+
+const START = 'Saisissez un mot pour lancer la recherche';
+const NOTHING = /^Aucun résultat/;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const radio = (page: Page, name: string) => page.getByRole('radio', { name });
+const field = (page: Page) => page.getByRole('textbox', { name: 'Rechercher' });
+const result = (page: Page, key: string) => page.getByTestId(`result ${key}`);
+const results = (page: Page) => page.getByTestId(/^result /);
+const openSearch = (page: Page) => page.getByRole('button', { name: /^Rechercher/ }).click();
+
+async function start(page: Page, platform: Platform) {
+  await platform.control('reset', {});
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await expect(page.getByText('Logement et déménagement')).toBeAttached();
+}
+
+async function choose(page: Page, choice: string) {
+  await button(page, 'Paramètres de recherche').click();
+  await radio(page, choice).click();
+  await goBack(page);
+}
+
+async function expectOpens(page: Page, key: string, name: string, params: object) {
+  await result(page, key).click();
+  await expect.poll(() => currentRoute(page)).toMatchObject({ name, params });
+  await goBack(page);
+}
+
+const scrollToEnd = (page: Page) =>
+  page.getByTestId('search results').evaluate((list) => {
+    list.scrollTop = list.scrollHeight;
+  });
+
+test('one field finds each kind, and each result opens its screen', async ({ page, platform }) => {
+  await start(page, platform);
+  await openSearch(page);
+  await expect(page.getByText(START)).toBeVisible();
+
+  await field(page).fill('  Inès Caron ');
+  const profile = { login: 'ines', type: 'ORG_PROFILE', entityId: '1', enableDiscussion: false };
+  await expectOpens(page, 'PERSON-ines', 'Profile', profile);
+  expect(await requestsTo(platform, '/search/all')).toEqual([
+    { query: 'Inès Caron', page: 1, limit: 20, sort: 'score', modes: ['NO_CONCAT'] },
+  ]);
+
+  await field(page).fill('préparer son départ');
+  await expect(result(page, 'ARTICLE-302')).toContainText(/\d\d\/\d\d\/\d{4} +• +lea.*Nivora/);
+  await expectOpens(page, 'ARTICLE-302', 'Article', { articleId: 302, orgId: 1, type: 1 });
+
+  await field(page).fill('bail type');
+  const download = page.waitForEvent('download');
+  await result(page, 'BOXRESOURCE-7001').click();
+  expect((await download).suggestedFilename()).toBe('Bail type à Lisbonne.pdf');
+  await goBack(page);
+
+  const write = (body: object) =>
+    platform.control('as/nora/trune/write', { sphere_id: 'potager', ...body });
+  const post = (await write({ string: '**Topinambours**\n\nà donner' })) as { trune_id: number };
+  const truneId = post.trune_id;
+  const comment = (await write({ string: 'Des topinambours !', parent: truneId })) as {
+    id: number;
+  };
+  await field(page).fill('topinambour');
+  await expect(page.getByText('2 résultats')).toBeVisible();
+  await expect(result(page, `MESSAGE-${truneId}`)).toContainText('Topinambours à donner');
+  for (const key of [`MESSAGE-${truneId}`, `COMMENT-${comment.id}`]) {
+    await expectOpens(page, key, 'Thread', { externalId: 'potager', truneId });
+  }
+
+  await field(page).fill('task_reminder');
+  await expect(results(page)).toHaveCount(1);
+  await expect(results(page)).not.toContainText('[[');
+
+  await field(page).fill('zzzz');
+  await expect(page.getByText(NOTHING)).toBeVisible();
+  await button(page, 'Effacer').click();
+  await expect(page.getByText(START)).toBeVisible();
+
+  // Neither blanks, nor two letters, nor what was found a moment ago is asked for.
+  await platform.control('requests/clear', {});
+  await goBack(page);
+  await openSearch(page);
+  await page.clock.install();
+  for (const text of ['    ', 'zz']) {
+    await field(page).fill(text);
+    await page.clock.runFor(400);
+    await expect(page.getByText(START)).toBeVisible();
+  }
+  await field(page).fill('topinambour');
+  await expect(results(page)).toHaveCount(2);
+  expect(await requestsTo(platform, '/search/all')).toEqual([]);
+});
+
+test('the settings change the search beneath, and say what is ruled out', async ({
+  page,
+  platform,
+}) => {
+  await start(page, platform);
+  await enterSphere(page, 'logement');
+  await openSearch(page);
+  await expect(button(page, 'Messages')).toBeVisible();
+  await field(page).fill('lisbonne');
+
+  const found: [choice: string, key: string][] = [
+    ['Fichiers', '7001'],
+    ['Toutes les catégories', 'BOXRESOURCE-7001'],
+    ['Nivora', 'PERSON-lea'],
+    ['Fichiers', '7001'],
+    ['Messages', 'MESSAGE-'],
+    ['Mes réseaux', 'MESSAGE-'],
+    ['Fichiers', '7001'],
+    ['Personnes', 'lea'],
+    ['Nivora', 'lea'],
+    ['Logement et déménagement', 'lea'],
+  ];
+  for (const [choice, key] of found) {
+    await choose(page, choice);
+    await expect(page.getByTestId(new RegExp(`^result ${key}`)).first()).toBeVisible();
+  }
+  await expectOpens(page, 'lea', 'Profile', { type: 'SPHERE_PROFILE', entityId: 'logement' });
+
+  await button(page, 'Personnes').click();
+  await expect(radio(page, 'Tout Nivora')).toHaveCount(0);
+  await expect(radio(page, 'Articles')).toBeDisabled();
+  await radio(page, 'Nivora').click();
+  await radio(page, 'Articles').click();
+  await expect(radio(page, 'Articles')).toBeChecked();
+  await expect(radio(page, 'Logement et déménagement')).toBeDisabled();
+  await expect(page.getByText(/articles n.est pas disponible dans une sphère/)).toBeVisible();
+  await goBack(page);
+  await field(page).fill('aéroport');
+  await expect(result(page, '305')).toBeVisible();
+  await choose(page, 'Mes réseaux');
+  await expect(result(page, '305')).toBeVisible();
+});
+
+test('pages come one at a time, and a failure says why', async ({ page, platform }) => {
+  const path = '/search/all';
+  const pagesAsked = async () =>
+    ((await requestsTo(platform, path)) as { page: number }[]).map((body) => body.page);
+  await start(page, platform);
+  await openSearch(page);
+
+  await platform.control('faults', { kind: 'refuse', path, message: 'error-no-permission' });
+  await field(page).fill('quittance');
+  await expect(button(page, 'Réessayer')).toBeVisible();
+  await expect(page.getByText(NOTHING)).toHaveCount(0);
+  await button(page, 'Réessayer').click();
+  await expect(page.getByText(/^2.?000 résultats/)).toBeVisible();
+
+  await platform.control('faults', { kind: 'refuse', path });
+  await scrollToEnd(page);
+  await button(page, 'Réessayer').click();
+  await expect(button(page, 'Réessayer')).toHaveCount(0);
+  await expect.poll(pagesAsked).toEqual([1, 1, 2, 2]);
+
+  await page.context().setOffline(true);
+  await field(page).fill('bail type');
+  await expect(button(page, 'Réessayer')).toBeVisible();
+  await expect(page.getByText(NOTHING)).toHaveCount(0);
+  await page.context().setOffline(false);
+  await expect(result(page, 'BOXRESOURCE-7001')).toBeVisible();
+});
