@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, type Platform, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, enterSphere, goBack } from './stacks.ts';
+import { writeAs } from './threads.ts';
 
 const START = 'Saisissez un mot pour lancer la recherche';
 const NOTHING = /^Aucun résultat/;
@@ -59,23 +60,18 @@ test('one field finds each kind, and each result opens its screen', async ({ pag
   expect((await download).suggestedFilename()).toBe('Bail type à Lisbonne.pdf');
   await goBack(page);
 
-  const write = (body: object) =>
-    platform.control('as/nora/trune/write', { sphere_id: 'potager', ...body });
-  const post = (await write({ string: '**Topinambours**\n\nà donner' })) as { trune_id: number };
-  const truneId = post.trune_id;
-  const comment = (await write({ string: 'Des topinambours !', parent: truneId })) as {
-    id: number;
-  };
+  const truneId = await writeAs(platform, 'nora', '**Topinambours**\n\nà donner');
+  const comment = await writeAs(platform, 'nora', 'Des topinambours !', { parent: truneId });
   await field(page).fill('topinambour');
   await expect(page.getByText('2 résultats')).toBeVisible();
   await expect(result(page, `MESSAGE-${truneId}`)).toContainText('Topinambours à donner');
-  for (const key of [`MESSAGE-${truneId}`, `COMMENT-${comment.id}`]) {
-    await expectOpens(page, key, 'Thread', { externalId: 'potager', truneId });
+  for (const key of [`MESSAGE-${truneId}`, `COMMENT-${comment}`]) {
+    await expectOpens(page, key, 'Thread', { externalId: 'logement', truneId });
   }
 
-  await field(page).fill('task_reminder');
-  await expect(results(page)).toHaveCount(1);
-  await expect(results(page)).not.toContainText('[[');
+  await field(page).fill('[[ ');
+  await expect(results(page)).toHaveCount(4);
+  await expect(results(page).filter({ hasText: '[[' })).toHaveCount(0);
 
   await field(page).fill('zzzz');
   await expect(page.getByText(NOTHING)).toBeVisible();
@@ -86,14 +82,19 @@ test('one field finds each kind, and each result opens its screen', async ({ pag
   await platform.control('requests/clear', {});
   await goBack(page);
   await openSearch(page);
-  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 2000);
   for (const text of ['    ', 'zz']) {
     await field(page).fill(text);
     await page.clock.runFor(400);
     await expect(page.getByText(START)).toBeVisible();
   }
   await field(page).fill('topinambour');
+  await page.clock.runFor(400);
   await expect(results(page)).toHaveCount(2);
+  await field(page).fill('zzzz');
+  await expect(results(page)).toHaveCount(2);
+  await page.clock.runFor(400);
+  await expect(page.getByText(NOTHING)).toBeVisible();
   expect(await requestsTo(platform, '/search/all')).toEqual([]);
 });
 
@@ -166,4 +167,22 @@ test('pages come one at a time, and a failure says why', async ({ page, platform
   await expect(page.getByText(NOTHING)).toHaveCount(0);
   await page.context().setOffline(false);
   await expect(result(page, 'BOXRESOURCE-7001')).toBeVisible();
+});
+
+test('a public platform is searched as a whole too, without another request', async ({
+  page,
+  platform,
+}) => {
+  await page.addInitScript(() => {
+    const env = globalThis.kelvaroTest?.env ?? {};
+    Object.assign(env, { PUBLIC_API_URLS: env.API_BASIC_URL });
+  });
+  await start(page, platform);
+  await openSearch(page);
+  await field(page).fill('Inès Caron');
+  await expect(result(page, 'PERSON-ines')).toBeVisible();
+  await choose(page, 'Tout Nivora');
+  await expect(button(page, 'Tout Nivora')).toBeVisible();
+  await expectOpens(page, 'PERSON-ines', 'Profile', { login: 'ines', type: 'PUBLIC_PROFILE' });
+  expect(await requestsTo(platform, '/search/all')).toHaveLength(1);
 });

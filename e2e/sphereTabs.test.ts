@@ -124,11 +124,11 @@ test('leaving ends on the home, for the last administrator after naming the next
   await leave();
   await expect(page.getByText('Vous devez nommer un nouvel administrateur')).toBeVisible();
   await expect(button(page, 'Valider')).toBeDisabled();
-  await button(page, /Sélectionne|Choisi/).click();
+  await button(page, 'Choisissez une réponse').click();
   await expect(page.getByText('60 résultats')).toBeVisible();
   await page.getByRole('textbox').fill('haddad');
   await expect(page.getByText('1 résultat', { exact: true })).toBeVisible();
-  await button(page, /Nora Haddad/).click();
+  await button(page, 'Nora Haddad').click();
   await button(page, 'Valider').click();
   await expectHome(page);
   expect(await requestsTo(platform, '/sphere/add_user_group')).toEqual([

@@ -1,5 +1,6 @@
 import type { Translate } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT } from '../../theme/theme';
+import { readBoxFileAdded, readWelcome } from '../../ui/markers';
 import { convertText } from './conversion';
 import type { RichNode } from './richText';
 
@@ -11,6 +12,16 @@ function wordsOf(node: RichNode | string): string {
   return node.children.map(wordsOf).join(node.kind === 'text' ? '' : ' ');
 }
 
+/** The words of the posts that the feed draws as cards of their own. */
+function wordsOfCard(text: string, t: Translate): string | undefined {
+  const welcome = readWelcome(text);
+  if (welcome) return `${welcome.fullname} ${t('trune-welcome')}`;
+  const file = readBoxFileAdded(text);
+  return file && `@${file.login} ${t('box-file-added')} ${file.fileName}`;
+}
+
 /** A written text as the feed reads it, without its look and its line breaks. */
 export const toOneLine = (text: string, t: Translate) =>
-  convertText(text, PLAIN, t).map(wordsOf).join(' ').replace(/\s+/g, ' ').trim();
+  (wordsOfCard(text, t) ?? convertText(text, PLAIN, t).map(wordsOf).join(' '))
+    .replace(/\s+/g, ' ')
+    .trim();
