@@ -82,7 +82,7 @@ test('one field finds each kind, and each result opens its screen', async ({ pag
   await platform.control('requests/clear', {});
   await goBack(page);
   await openSearch(page);
-  await page.clock.pauseAt(Date.now() + 2000);
+  await page.clock.pauseAt(Date.now() + 10_000);
   for (const text of ['    ', 'zz']) {
     await field(page).fill(text);
     await page.clock.runFor(400);
