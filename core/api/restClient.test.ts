@@ -1,6 +1,6 @@
 import { NativeConfig } from '../config/nativeConfig';
 import { startPlatformStub } from './platformStub';
-import { client, isGateConnexion, prependBasicUrlIfNeeded } from './restClient';
+import { client, isGateConnexion } from './restClient';
 
 const platform = startPlatformStub();
 
@@ -41,11 +41,4 @@ test('a build has a gate unless it talks to a public platform', () => {
   expect(isGateConnexion()).toBe(false);
   NativeConfig.PUBLIC_API_URLS = PUBLIC_API_URLS;
   expect(isGateConnexion()).toBe(true);
-});
-
-test('an address of the platform is completed once', () => {
-  const { BASIC_URL } = NativeConfig;
-  expect(prependBasicUrlIfNeeded('/file/1')).toBe(`${BASIC_URL}/file/1`);
-  expect(prependBasicUrlIfNeeded(`/proxy?of=${BASIC_URL}/1`)).toBe(`/proxy?of=${BASIC_URL}/1`);
-  expect(prependBasicUrlIfNeeded(null)).toBe('');
 });

@@ -85,8 +85,3 @@ export function isGateConnexion(): boolean {
   const publicAddresses = NativeConfig.PUBLIC_API_URLS.split(',').map((address) => address.trim());
   return !publicAddresses.includes(NativeConfig.API_BASIC_URL);
 }
-
-export function prependBasicUrlIfNeeded(address: string | null | undefined): string {
-  if (!address) return '';
-  return address.includes(NativeConfig.BASIC_URL) ? address : `${NativeConfig.BASIC_URL}${address}`;
-}

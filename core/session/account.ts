@@ -1,5 +1,4 @@
-import { createSelector, type PayloadAction, type UnknownAction } from '@reduxjs/toolkit';
-import { prependBasicUrlIfNeeded } from '../api/restClient';
+import type { PayloadAction, UnknownAction } from '@reduxjs/toolkit';
 import { createAppSlice } from '../tables/createAppSlice';
 import { InvitationStatus as STATUS } from '../tables/invitations';
 import { RestApi } from './restApi';
@@ -191,7 +190,6 @@ type State = { account: AccountState };
 export const selectAccount = ({ account }: State) => account;
 export const selectLogin = ({ account }: State) => account.login;
 export const selectAvatar = ({ account }: State) => account.avatar;
-export const selectPublicAvatarUrl = createSelector(selectAvatar, prependBasicUrlIfNeeded);
 export const selectFirstName = ({ account }: State) => account.sname;
 export const selectLastName = ({ account }: State) => account.fname;
 export const selectUserExternalId = ({ account }: State) => account.userId;

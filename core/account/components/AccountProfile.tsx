@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { MiniProfileHeader } from '../../profiles/components/MiniProfileHeader';
-import { selectAccount, selectPublicAvatarUrl } from '../../session/account';
+import { selectAccount } from '../../session/account';
 import { Markdown } from '../../spheres/text/Markdown';
 import { useAppSelector } from '../../store/hooks';
 import {
@@ -24,8 +24,7 @@ import { KvText } from '../../ui/KvText';
 export function AccountProfile() {
   const { toNumber } = useTranslationContext();
   const { config } = useConfigContext();
-  const { login, complete_name, bio, trunies } = useAppSelector(selectAccount);
-  const avatar = useAppSelector(selectPublicAvatarUrl);
+  const { login, complete_name, avatar, bio, trunies } = useAppSelector(selectAccount);
   return (
     <View style={styles.card}>
       {!!login && (
