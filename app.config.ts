@@ -1,6 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 import { withAndroidManifest } from 'expo/config-plugins';
 import { name, version } from './package.json';
+import permissionTexts from './src/permissionTexts.json';
 
 const icon = './src/pictures/icon.png';
 const backgroundColor = '#ffffff';
@@ -23,6 +24,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.kelvaro.nivora',
     supportsTablet: false,
     infoPlist: {
+      CFBundleDevelopmentRegion: 'fr',
+      ...permissionTexts.fr,
       // Links in posts lead to the App Store, and to web pages that have no TLS.
       LSApplicationQueriesSchemes: ['itms-apps', 'itms-appss', 'mailto', 'tel'],
       NSAppTransportSecurity: {
@@ -31,9 +34,13 @@ const config: ExpoConfig = {
       },
     },
   },
+  // Android words its questions itself.
+  locales: Object.fromEntries(
+    Object.entries(permissionTexts).map(([language, ios]) => [language, { ios }]),
+  ),
   web: { bundler: 'metro', output: 'single', favicon: icon },
   plugins: [
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
     'expo-image-picker',
     ['expo-splash-screen', { image: icon, imageWidth: 200, backgroundColor }],
     ['expo-notifications', { color: '#E7101D' }],
