@@ -76,9 +76,12 @@ export function splitFileName(filename: string): { name: string; ext: string } {
 const LONGEST_NAME = 50;
 const LONGEST_EXTENSION = 12;
 
+/** Paths give these a meaning, and Android refuses a file's address with brackets in it. */
+const UNSAFE = /[\p{Cc}\p{Cf}\p{Cs}\\:*?"<>|%#^`[\]{}]/gu;
+
 /** A title that others wrote as a name that stays inside its folder on every phone. */
 export function safeFileName(title: string): string {
-  const plain = (getBasename(title) ?? '').replace(/[\p{Cc}\p{Cf}\p{Cs}\\:*?"<>|%#]/gu, '_');
+  const plain = (getBasename(title) ?? '').replace(UNSAFE, '_');
   const { name, ext } = splitFileName(plain.trim());
   const cut = (text: string, length: number) => [...text].slice(0, length).join('');
   const stem = cut(name.replace(/^\.+/, ''), LONGEST_NAME) || 'file';

@@ -47,6 +47,9 @@ test("a HEIC photo becomes a JPEG of the app's own, which an update of the app d
   const beforeUpdate = path.replace(Paths.document.uri, 'file:///earlier/');
   expect(beforeUpdate).not.toBe(path);
   expect(new File(readableAddress(beforeUpdate)).textSync()).toBe('jpeg bytes');
+  for (const name of ['Bail%20%5B2%5D.pdf', '%ff%']) {
+    expect(readableAddress(`file:///picked/1/${name}`)).toMatch(`/picked/1/${name}`);
+  }
   expect(copyIdOf('file:///picked/1/..%2F..%2Fstore')).toBeUndefined();
   await removeCopy(copyIdOf(path) ?? '');
   expect(await listCopies()).toHaveLength(2);

@@ -33,8 +33,9 @@ export async function removeCopy(id: string) {
 
 /** iOS moves the app's folder with each update. Any other address stays as it is. */
 export function readableAddress(path: string): string {
-  const [, id, name = ''] = COPY.exec(path) ?? [];
-  return id ? new File(folderOf(id), decodeURIComponent(name)).uri : path;
+  const [, id, name] = COPY.exec(path) ?? [];
+  // The name stays encoded: `File` would leave its brackets bare, which Android refuses.
+  return id ? `${folderOf(id).uri.replace(/\/$/, '')}/${name}` : path;
 }
 
 /** Where a picture or a player finds a picked file now. */
