@@ -38,11 +38,11 @@ type OfFile = { meta: { fileId: number | string } };
 
 export type BoxActions = {
   ADD_BOX_START: Asked;
-  ADD_BOX_SUCCESS: { payload: { children: BoxResourceEntity[] } };
+  ADD_BOX_SUCCESS: { payload: { children?: BoxResourceEntity[] | null } };
   ADD_BOX_ERROR: Refusal;
   ADD_CHILDREN_START: Asked;
   ADD_CHILDREN_SUCCESS: {
-    payload: { children: BoxResourceEntity[]; current: BoxResourceEntity | null };
+    payload: { children?: BoxResourceEntity[] | null; current: BoxResourceEntity | null };
   };
   ADD_CHILDREN_ERROR: Refusal;
   FETCH_RESOURCE_SUCCESS: { payload: { url: string }; meta: { id: number } };
@@ -66,11 +66,11 @@ const uploaded = (state: BoxState, { meta }: OfFile) =>
 const table = createTable<BoxState, BoxActions>(initialBox, {
   ADD_BOX_START: asked,
   ADD_BOX_SUCCESS: (state, { payload }) =>
-    answered(state, { data: payload.children, currentDir: null }),
+    answered(state, { data: payload.children ?? [], currentDir: null }),
   ADD_BOX_ERROR: refused,
   ADD_CHILDREN_START: asked,
   ADD_CHILDREN_SUCCESS: (state, { payload }) =>
-    answered(state, { data: payload.children, currentDir: payload.current }),
+    answered(state, { data: payload.children ?? [], currentDir: payload.current }),
   ADD_CHILDREN_ERROR: refused,
   FETCH_RESOURCE_SUCCESS: (state, { payload, meta }) =>
     patch(state, {

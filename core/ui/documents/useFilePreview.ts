@@ -41,7 +41,7 @@ export function useFilePreview(sessionId = '') {
     press(`document ${documentKey(file, sessionId)}`, () => downloadAndShow(file, tools));
   };
   const open = (file: FileData) => {
-    if (!isVideo(extensionOf(file.title))) preview(file);
+    if (!file.path || !isVideo(extensionOf(file.title))) preview(file);
     else if (screen.isFocused()) openRoute(screen, 'VideoPreviewerModal', { uri: file.path });
   };
   return { preview, open };
@@ -51,7 +51,9 @@ async function downloadAndShow(file: FileData, { screen, store, t, sessionId }: 
   const url = getAbsoluteUrl(file.path);
   const isPicked = copyIdOf(url) !== undefined;
   // Others write these addresses: a "file:" one would hand the app's own data to a viewer.
-  if (!isPicked && !/^https?:/i.test(url)) throw new Error('chunk-download-error');
+  const isAllowed = isPicked || /^https?:/i.test(url);
+  // Without an address, the platform's front page would pass for the document.
+  if (!file.path || !isAllowed) throw new Error('chunk-download-error');
   const getHeaders = async () => {
     if (needsToken(url) && !(await hasUsableToken(store, url))) {
       throw new NetworkError(new Error('no-connexion'), url);
