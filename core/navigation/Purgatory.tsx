@@ -18,9 +18,9 @@ import {
   back,
   baseHeader,
   card,
-  compactBaseHeader,
   dialog,
   modal,
+  questionHeader,
   quickDialog,
 } from '../ui/routes/routeOptions';
 import { PurgatoryBottomTab } from './PurgatoryBottomTab';
@@ -44,7 +44,7 @@ const routes: [name: string, screen: ComponentType<any>, options: NativeStackNav
     ['AbortFormModal', AbortForm, dialog],
     ['AccountDeletionValidationModal', AccountDeletionValidationModal, dialog],
     ['ExternalLink', ExternalLink, { ...purgatoryHeader, ...back }],
-    ['SelectorList', SelectorList, { ...modal, ...compactBaseHeader }],
+    ['SelectorList', SelectorList, { ...modal, ...questionHeader }],
   ];
 
 /** The admission area: all that a signed-in user can reach before being let in. */

@@ -64,6 +64,7 @@ import {
   greyBack,
   header,
   modal,
+  questionHeader,
   quickDialog,
   viewer,
 } from '../ui/routes/routeOptions';
@@ -116,7 +117,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     [modal, compactBaseHeader, closeCross],
     'discussions-edit-topic-title',
   ),
-  SelectorList: route(SelectorList, [modal, compactBaseHeader]),
+  SelectorList: route(SelectorList, [modal, questionHeader]),
   SearchSelectorList: route(SearchSelectorList, [modal, compactBaseHeader]),
   SphereTypeChoice: wizardStep,
   NewIsolatedSphere: wizardStep,

@@ -43,6 +43,7 @@ test.each([
   ['Réunion d’été.PDF', 'Réunion d’été.PDF'],
   ['../../store.db', 'store.db'],
   ['..\\..\\a.txt', '_.._a.txt'],
+  ['Bail [2].pdf', 'Bail _2_.pdf'],
   ['..', 'file'],
   ['', 'file'],
   ['a\u0000\n%2F.txt', 'a___2F.txt'],

@@ -16,6 +16,8 @@ export type BaseContentHeaderProps = {
   hideSeparator?: boolean;
   /** Narrow side parts, which leave more room to the title: by default where no button stands. */
   compact?: boolean;
+  /** The title may be a whole question: a long one takes two smaller lines. */
+  wrapsTitle?: boolean;
 };
 
 export function BaseContentHeader({
@@ -26,6 +28,7 @@ export function BaseContentHeader({
   color = COLOR_BLACK_DEFAULT,
   hideSeparator = false,
   compact = !options.headerLeft && !options.headerRight,
+  wrapsTitle,
 }: BaseContentHeaderProps) {
   const { title, titleAction, headerTitle } = options;
   const OwnTitle = typeof headerTitle === 'function' ? (headerTitle as ComponentType) : undefined;
@@ -38,7 +41,13 @@ export function BaseContentHeader({
           {OwnTitle ? (
             <OwnTitle />
           ) : (
-            <HeaderTitle title={title} onPress={titleAction} hasBadge={hasBadge} count={count} />
+            <HeaderTitle
+              title={title}
+              wraps={wrapsTitle}
+              onPress={titleAction}
+              hasBadge={hasBadge}
+              count={count}
+            />
           )}
         </View>
         <View style={side}>{drawHeaderPart(options.headerRight)}</View>

@@ -9,18 +9,28 @@ import { KvText } from '../KvText';
 import { MaybeTouchable } from '../MaybeTouchable';
 import { cappedCount } from '../NewsBadge';
 
-type Props = { title?: string; onPress?: () => void; hasBadge?: boolean; count?: number };
+type Props = {
+  title?: string;
+  wraps?: boolean;
+  onPress?: () => void;
+  hasBadge?: boolean;
+  count?: number;
+};
 
-export function HeaderTitle({ title, onPress, hasBadge = false, count = 0 }: Props) {
+/** The letters that a small phone's header holds. */
+const ONE_LINE = 28;
+
+export function HeaderTitle({ title, wraps = false, onPress, hasBadge = false, count = 0 }: Props) {
   if (title === undefined) return null;
+  const isWrapped = wraps && title.length > ONE_LINE;
   return (
     <MaybeTouchable onPress={onPress} style={styles.area}>
       <KvText
         role="heading"
-        numberOfLines={1}
+        numberOfLines={isWrapped ? 2 : 1}
         adjustsFontSizeToFit
         minimumFontScale={0.75}
-        style={styles.title}
+        style={[styles.title, isWrapped && styles.wrapped]}
       >
         {title}
       </KvText>
@@ -42,6 +52,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   title: { flexShrink: 1, fontSize: 18, color: COLOR_BLACK_DEFAULT },
+  wrapped: { fontSize: 14, lineHeight: 18, textAlign: 'center' },
   badge: {
     minWidth: 20,
     height: 20,

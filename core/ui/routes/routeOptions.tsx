@@ -43,6 +43,11 @@ export function header(
 
 export const baseHeader = header(BaseHeader, { hideSeparator: true });
 export const compactBaseHeader = header(BaseHeader, { hideSeparator: true, compact: true });
+export const questionHeader = header(BaseHeader, {
+  hideSeparator: true,
+  compact: true,
+  wrapsTitle: true,
+});
 export const homeHeader = header(HomeHeader);
 export const chatHeader = header(ChatHeader, { compact: true });
 export const compactHomeHeader = header(HomeHeader, { compact: true });
