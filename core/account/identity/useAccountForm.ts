@@ -3,6 +3,7 @@ import { accountActions } from '../../session/account';
 import { selectAccountData } from '../../session/accountV2';
 import { useAppSelector, useAppStore } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
+import { loadIdentity } from '../loadIdentity';
 import { changeAccount, loadAccount } from '../requests';
 import {
   type AccountFormValues,
@@ -39,6 +40,8 @@ export function useAccountForm() {
     const me = identity.login && dispatch(accountActions.getMe());
     const failure = await dispatch(loadAccount());
     await me;
+    // What the user writes is signed from the profile until the platform has it.
+    dispatch(loadIdentity());
     if (failure) throw failure;
     const reloaded = buildFormData(selectAccountData(getState()));
     const ignored = (Object.keys(edits) as TemplateId[]).filter(
