@@ -65,7 +65,7 @@ const BOXES: Record<string, Seed[]> = {
     link('Le bail type', '/sphere/box/logement/7001', 'pdf'),
     link('Un dossier d’une autre box', '/sphere/box/ecoles/1'),
     link('Préparer son départ', '/org/article/302'),
-    link('Le mot d’accueil', '/sphere/accueil/message/1001'),
+    link('Le mot d’accueil', '/sphere/accueil/message/1013'),
     { name: 'Lisbonne en un jour', type: EXTERNAL_LINK, url: 'https://example.org/lisbonne' },
   ],
   ecoles: [
