@@ -162,9 +162,16 @@ export function managePush(event: string, data: LiveComment): Thunk {
   const { truneId: commentId = 0, externalId = '', owner, parentId = 0 } = data;
   return (dispatch, getState) => {
     const state = getState();
-    if (event === 'addTrune') {
-      if (owner !== state.account.login)
-        dispatch({ type: 'COMMENT_LOADING_START', meta: { of: parentId } });
+    const isOwn = owner === state.account.login;
+    // One's own comment may be announced before its write is answered: it would show twice until then.
+    const isOnItsWay =
+      isOwn &&
+      state.offline.outbox.some(
+        ({ type, meta }) =>
+          type === 'COMMENT_WRITE' && meta.offline.effect?.params?.parent === parentId,
+      );
+    if (event === 'addTrune' && !isOnItsWay) {
+      if (!isOwn) dispatch({ type: 'COMMENT_LOADING_START', meta: { of: parentId } });
       dispatch(load(commentId, externalId, parentId));
     }
     const comment = state.comments.byId[commentId];
