@@ -18,6 +18,8 @@ const config: ExpoConfig = {
   android: {
     package: 'com.kelvaro.nivora',
     adaptiveIcon: { foregroundImage: icon, backgroundColor },
+    // The contacts are only read.
+    blockedPermissions: ['android.permission.WRITE_CONTACTS'],
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
   },
   ios: {
@@ -41,6 +43,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: icon },
   plugins: [
     ['expo-secure-store', { faceIDPermission: false }],
+    'expo-contacts',
     'expo-image-picker',
     ['expo-splash-screen', { image: icon, imageWidth: 200, backgroundColor }],
     ['expo-notifications', { color: '#E7101D' }],

@@ -34,6 +34,7 @@ import { invitationRoutes } from './routes/invitations.ts';
 import { joinRequestRoutes } from './routes/joinRequests.ts';
 import { meetingPages, meetingRoutes } from './routes/meetings.ts';
 import { mentionRoutes } from './routes/mentions.ts';
+import { networkRoutes } from './routes/networks.ts';
 import { oauthRoutes } from './routes/oauth.ts';
 import { organizationRoutes } from './routes/organizations.ts';
 import { badgeRoutes } from './routes/people/badges.ts';
@@ -71,6 +72,7 @@ const routes: Routes = {
   ...joinRequestRoutes,
   ...meetingRoutes,
   ...mentionRoutes,
+  ...networkRoutes,
   ...organizationRoutes,
   ...ownProfileRoutes,
   ...postRoutes,

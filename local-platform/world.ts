@@ -68,11 +68,15 @@ export type Organization = {
   name: string;
   description: string;
   color: string;
+  /** The address of an uploaded one. */
+  logo?: string;
   parent?: number;
   /** Anybody may enter; the others answer requests. */
   isOpen: boolean;
   members: string[];
   managers: string[];
+  /** Not only its managers create spheres. */
+  letsMembersCreate?: boolean;
   /** Numbered settings, read by the features they belong to. */
   options: Record<string, unknown>;
 };
@@ -84,6 +88,8 @@ export type Sphere = {
   infos: string;
   color: string;
   hasPicture: boolean;
+  /** The address of an uploaded picture. */
+  image?: string;
   org?: number;
   family?: string;
   kind?: 'communication' | 'is_public' | 'is_global' | 'open' | 'is_open_to_visitors';
@@ -212,7 +218,9 @@ const organizations = (): Organization[] => [
     isOpen: false,
     members: ['sam', 'tom', 'lea', 'kofi'],
     managers: ['sam'],
-    options: { 108: true },
+    letsMembersCreate: true,
+    // Public spheres are the managers', who validate the others; invitations name a role.
+    options: { 85: false, 88: true, 108: true, 119: true },
   },
   community(11, 'Lisbonne', '#2F7D4F', 'rosa'),
   community(12, 'Montréal', '#8A3FA0', 'yann'),

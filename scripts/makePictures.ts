@@ -18,6 +18,10 @@ const PICTURES: [outline: string, picture: string, width: number][] = [
   ['sitemap', 'core/assets/sitemap.png', 75],
   ['sent-confirmation', 'core/assets/sent-confirmation.png', 249],
   ['sphere-mask', 'core/assets/sphere-mask.png', 150],
+  ['sphere', 'core/assets/sphere.png', 210],
+  ['org', 'core/assets/org.png', 288],
+  // Its colours flow, so it bears being stretched.
+  ['color-wheel', 'core/assets/color-wheel.png', 135],
   ['visuel-portail-public', 'core/assets/visuel-portail-public.png', 660],
   ['visuel-historique', 'core/assets/visuel-historique.png', 660],
   ['visuel-legs', 'core/assets/visuel-legs.png', 660],

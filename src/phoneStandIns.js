@@ -36,6 +36,7 @@ jest.doMock('@react-native-community/netinfo', () =>
   jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock'),
 );
 jest.doMock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.doMock('expo-contacts', () => ({ ContactField: {} }));
 jest.doMock('expo-image-manipulator', () => ({}));
 jest.doMock('expo-video', () => ({ useVideoPlayer: jest.fn(), VideoView: 'VideoView' }));
 jest.doMock('mqtt', () => ({ connect: () => ({ on: jest.fn(), end: jest.fn() }) }));

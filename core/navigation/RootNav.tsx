@@ -4,6 +4,7 @@ import { Offline } from '../auth/Offline';
 import { DiscussionsProvider } from '../chat/DiscussionsProvider';
 import type { RoutingInstrumentation } from '../device/crashReports';
 import { hideSplash } from '../device/splash';
+import { NetworkCreationProvider } from '../network-creation/NetworkCreationProvider';
 import { selectCanPassPurgatory } from '../session/purgatory';
 import { useAppSelector } from '../store/hooks';
 import type { RootState } from '../store/store';
@@ -57,9 +58,11 @@ export function RootNav({
       onStateChange={saveNavigationState}
     >
       <DiscussionsProvider>
-        <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
-          <Stack.Screen key={name} name={name} component={SCREENS[name]} />
-        </Stack.Navigator>
+        <NetworkCreationProvider>
+          <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
+            <Stack.Screen key={name} name={name} component={SCREENS[name]} />
+          </Stack.Navigator>
+        </NetworkCreationProvider>
       </DiscussionsProvider>
     </NavigationContainer>
   );

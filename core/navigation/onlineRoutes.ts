@@ -19,6 +19,16 @@ import { RepliersModal } from '../events/surveys/RepliersModal';
 import { AssigneesModal } from '../events/tasks/AssigneesModal';
 import { HomeBottomTab } from '../home/HomeBottomTab';
 import { SupportModal } from '../home/SupportModal';
+import { NetworkColorPicker } from '../network-creation/icon/NetworkColorPicker';
+import { InvitationModal } from '../network-creation/invitations/InvitationModal';
+import { NewInvitation } from '../network-creation/invitations/NewInvitation';
+import { ManagerPendingValidation } from '../network-creation/steps/ManagerPendingValidation';
+import { NewOrg } from '../network-creation/steps/NewOrg';
+import { NewIsolatedSphere, NewSphereOrg } from '../network-creation/steps/NewSphere';
+import { OrgChoice } from '../network-creation/steps/OrgChoice';
+import { SpherePrivacyChoice } from '../network-creation/steps/SpherePrivacyChoice';
+import { SpheresCreation } from '../network-creation/steps/SpheresCreation';
+import { SphereTypeChoice } from '../network-creation/steps/SphereTypeChoice';
 import { Charter } from '../orgs/Charter';
 import { MiniProfileModal } from '../profiles/MiniProfileModal';
 import { Profile } from '../profiles/person/Profile';
@@ -31,6 +41,7 @@ import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
 import { BlockModal } from '../spheres/moderation/BlockModal';
 import { ReportModal } from '../spheres/moderation/ReportModal';
 import { ReactionModal } from '../spheres/reactions/ReactionModal';
+import { SphereResumeModal } from '../spheres/resume/SphereResumeModal';
 import { SphereBottomTab } from '../spheres/SphereBottomTab';
 import { SphereHeader } from '../spheres/SphereHeader';
 import { SearchGifs } from '../thread/gifs/SearchGifs';
@@ -87,7 +98,7 @@ const route = (
 ): OnlineRoute => ({ screen, options, title });
 
 const sphereHeader = header(SphereHeader);
-const wizardStep = route(NotThereYet, [card, baseHeader, greyBack]);
+const wizardStep = [card, baseHeader, greyBack];
 const sphereScreen = [card, sphereHeader, back];
 
 /** Every screen of a signed-in user. Those that show `NotThereYet` wait for their feature. */
@@ -101,16 +112,16 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   ChatInfo: route(ChatInfo, [card, baseHeader, greyBack]),
   NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
   ExternalLink: route(ExternalLink, sphereScreen),
-  NewInvitation: route(NotThereYet, sphereScreen, 'addMembers-nav-title'),
+  NewInvitation: route(NewInvitation, sphereScreen, 'addMembers-nav-title'),
   Box: route(Box, [card, header(BoxHeader), back], 'sphereTools-box-tool-name'),
   SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
   Article: route(NotThereYet, sphereScreen, 'article'),
   SelectContacts: route(SelectContacts, [card, compactBaseHeader, greyBack], 'discussions-new'),
   Profile: route(Profile, [modal]),
   Onboarding: route(Onboarding, [fullScreenModal]),
-  NetworkColorPickerModal: route(NotThereYet, [modal]),
+  NetworkColorPickerModal: route(NetworkColorPicker, [modal]),
   SearchGifs: route(SearchGifs, [modal, sphereHeader], 'common-attach-gif'),
-  InvitationModal: route(NotThereYet, [modal]),
+  InvitationModal: route(InvitationModal, [modal]),
   SupportFormModal: route(SupportModal, [modal, compactHomeHeader]),
   EditDiscussionNameModal: route(
     EditName,
@@ -119,20 +130,20 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   ),
   SelectorList: route(SelectorList, [modal, questionHeader]),
   SearchSelectorList: route(SearchSelectorList, [modal, compactBaseHeader]),
-  SphereTypeChoice: wizardStep,
-  NewIsolatedSphere: wizardStep,
-  NewOrg: wizardStep,
-  OrgChoice: wizardStep,
-  SpheresCreation: wizardStep,
-  NewSphereOrg: wizardStep,
-  SpherePrivacyChoice: wizardStep,
-  ManagerPendingValidation: route(NotThereYet, [card, baseHeader]),
+  SphereTypeChoice: route(SphereTypeChoice, wizardStep),
+  NewIsolatedSphere: route(NewIsolatedSphere, wizardStep),
+  NewOrg: route(NewOrg, wizardStep),
+  OrgChoice: route(OrgChoice, wizardStep),
+  SpheresCreation: route(SpheresCreation, wizardStep),
+  NewSphereOrg: route(NewSphereOrg, wizardStep),
+  SpherePrivacyChoice: route(SpherePrivacyChoice, wizardStep),
+  ManagerPendingValidation: route(ManagerPendingValidation, [card, baseHeader]),
   PhotoViewerModal: route(PhotoViewerModal, [viewer]),
   VideoPreviewerModal: route(VideoPreviewerModal, [viewer]),
   ActionMenuModal: route(ActionMenu, [quickDialog]),
   DiscussionActionMenuModal: route(DiscussionActionMenu, [quickDialog]),
   SelectMenuModal: route(SelectMenuModal, [quickDialog]),
-  SphereResumeModal: route(NotThereYet, [dialog]),
+  SphereResumeModal: route(SphereResumeModal, [dialog]),
   ReportModal: route(ReportModal, [dialog]),
   BlockModal: route(BlockModal, [dialog]),
   MiniProfileModal: route(MiniProfileModal, [dialog]),

@@ -31,12 +31,14 @@ export function fetch(id: number | string): ApiCallAction {
 
 export const SUB_ORGANIZATIONS = 'sub-organizations';
 
+export const rolesLoad = (id: number | string) => `roles ${id}`;
+
 export function fetchRoles(id: number | string): ApiCallAction {
   return {
     url: apiPath`/organizations/${id}/roles`,
     method: RequestMethod.GET,
     types: getDefaultTypes('FETCH_ROLES'),
-    meta: { id },
+    meta: { id, load: rolesLoad(id) },
   };
 }
 

@@ -56,7 +56,7 @@ export function join(id: string, onJoined?: () => void, onRefused?: () => void):
 /** `guest`: e-mail addresses joined by ",". */
 export const invite = (
   sphereId: string,
-  fields: { guest: string; role_id?: number },
+  fields: { guest: string; role_id?: number | string; message?: string },
   onSuccess?: () => void,
   onError?: () => void,
 ): ApiCallAction => ({
@@ -68,7 +68,11 @@ export const invite = (
     success: ['SEND_INVIT_SUCCESS', ...redirect(onSuccess)],
     error: ['SEND_INVIT_ERROR', ...redirect(onError)],
   },
-  meta: { of: sphereId },
+  meta: {
+    of: sphereId,
+    press: `inviting ${fields.guest} to ${sphereId}`,
+    showsOwnFailure: 'refusal',
+  },
 });
 
 /** Counts a sphere among the user's own. */

@@ -13,8 +13,6 @@ export const Size = {
 
 export type Size = (typeof Size)[keyof typeof Size];
 
-export const SpherePrivacy = { PRIVATE: 0, PUBLIC: 1, 0: 'PRIVATE', 1: 'PUBLIC' } as const;
-
 const SIDES: Record<Size, number> = {
   xxxl: 30,
   xxl: 24,

@@ -15,7 +15,13 @@ import { joinSphere } from './spheres.ts';
 const MEMBER = 1;
 const VISITOR = 2;
 
-const logo = ({ id }: Organization) => `/pictures/organizations/${id}.png`;
+const logo = (organization: Organization) =>
+  organization.logo ?? `/pictures/organizations/${organization.id}.png`;
+
+export const canCreateSpheres = (
+  { letsMembersCreate, members, managers }: Organization,
+  me: Person,
+) => (letsMembersCreate ? members : managers).includes(me.login);
 
 export const organizationRecord = (organization: Organization, me: Person) => {
   const { id, uuid, name, description, color, parent, members, managers, options } = organization;
@@ -34,7 +40,7 @@ export const organizationRecord = (organization: Organization, me: Person) => {
     admins: managers.map((login) => shortRecord(findPerson(login))),
     admin: managers.includes(me.login),
     type_member: members.includes(me.login) ? MEMBER : VISITOR,
-    right_create_sphere: managers.includes(me.login),
+    right_create_sphere: canCreateSpheres(organization, me),
     options,
     parent_id: parent ?? null,
     has_parent: parent !== undefined,

@@ -24,7 +24,7 @@ export function sphereRecord(sphere: Sphere, me: Person) {
     external_id,
     name,
     description,
-    image: sphere.hasPicture ? `/pictures/spheres/${external_id}.png` : '',
+    image: sphere.image ?? (sphere.hasPicture ? `/pictures/spheres/${external_id}.png` : ''),
     color_hexa: color,
     color_hexa_lighten: color,
     color_hexa_darken: DARK_FORMS[color] ?? color,

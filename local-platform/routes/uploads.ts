@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Page, type Routes, refuse } from '../call.ts';
-import { seeded } from '../world.ts';
+import { findOrganization, findSphere, seeded } from '../world.ts';
 
 type Stored = { bytes: Buffer; type: string };
 /** A file that was sent for a post or comment which isn't written yet. */
@@ -28,11 +28,11 @@ export function takeUploads(
   });
 }
 
-type Form = { sphere_id?: string; trune_id?: string; userfile?: File };
+type Form = { sphere_id?: string; org_id?: string; trune_id?: string; userfile?: File };
 
 export const uploadRoutes: Routes = {
   'POST /upload/:kind': async ({ me, params, body }) => {
-    const { sphere_id, trune_id, userfile } = body as Form;
+    const { sphere_id, org_id, trune_id, userfile } = body as Form;
     if (!(userfile instanceof File)) return refuse('upload');
     const id = randomUUID();
     const { name, type } = userfile;
@@ -41,6 +41,16 @@ export const uploadRoutes: Routes = {
     if (params.kind === 'attachment') {
       const parent = trune_id ? Number(trune_id) : undefined;
       uploads.waiting.push({ login: me.login, sphere: sphere_id, parent, name, url });
+    }
+    if (params.kind === 'sphereimage') {
+      const sphere = findSphere(sphere_id ?? '');
+      if (!sphere.admins.includes(me.login)) refuse('error-no-permission');
+      sphere.image = url;
+    }
+    if (params.kind === 'logo_organization') {
+      const organization = findOrganization(org_id ?? '');
+      if (!organization.managers.includes(me.login)) refuse('error-no-permission');
+      organization.logo = url;
     }
     return { id, url, name };
   },

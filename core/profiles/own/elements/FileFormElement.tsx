@@ -4,6 +4,7 @@ import { useConfigContext } from '../../../config/ConfigProvider';
 import type { Picked } from '../../../device/files/picked';
 import { pickDocuments, pickPicture } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
+import { pickInto } from '../../../store/pickInto';
 import { baseStyles, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../../theme/theme';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
@@ -11,7 +12,6 @@ import { openRoute } from '../../../ui/routes/openRoute';
 import { Touchable } from '../../../ui/Touchable';
 import { isPicked, type StoredFile } from '../form/formValues';
 import type { ProfileFormElementProps } from './elementProps';
-import { pickInto } from './pickInto';
 
 const SOURCES = {
   'common-access-documents': async () => (await pickDocuments({ multiple: false }))[0],

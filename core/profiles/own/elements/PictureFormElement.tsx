@@ -5,6 +5,7 @@ import { pickPicture } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { selectLogin } from '../../../session/account';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
+import { pickInto } from '../../../store/pickInto';
 import { isOrganizationProfileEntity } from '../../../tables/profilesV2';
 import { baseStyles, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../../theme/theme';
 import { Avatar } from '../../../ui/Avatar';
@@ -18,7 +19,6 @@ import { loadProfileOrg } from '../../requests';
 import { getProfile } from '../../selectors';
 import { isPicked, type StoredFile } from '../form/formValues';
 import type { ProfileFormElementProps } from './elementProps';
-import { pickInto } from './pickInto';
 
 const BADGE = 46;
 

@@ -1,0 +1,47 @@
+import {
+  buildOrgSpheresFromSpheresCreation,
+  buildOrgSpheresPicture,
+  buildUsagesSelectChoices,
+  getDefaultKind,
+  getKindIds,
+} from './builders';
+
+const t = (key: string) => key;
+const types = {
+  usages: ['B', 'DEFAULT', 'Z', 'A'].map((external_id) => ({ external_id })),
+  sizes: ['SMALL', 'LARGE'],
+};
+
+test('usages are sorted by label, keep the platform’s numbers, and end with the catch-all', () => {
+  const choices = buildUsagesSelectChoices(types, t).map(({ value, label }) => `${value} ${label}`);
+  expect(choices).toEqual([
+    '0 network-usage',
+    '4 usage-a',
+    '1 usage-b',
+    '3 usage-z',
+    '2 usage-default',
+  ]);
+});
+
+test('stored choices are found again, and one that is gone starts at the placeholder', () => {
+  const kind = getDefaultKind({ ...types, usageId: 'a', sizeId: 'HUGE' });
+  expect(kind).toEqual({ usage: 4, size: 0 });
+  expect(getKindIds(kind, types)).toEqual({ usageId: 'A', sizeId: undefined });
+});
+
+test('unnamed rows are dropped, and pictures follow the names of the created spheres', () => {
+  const source = { path: 'copy', filename: 'a.png', mime: 'image/png', size: 1 };
+  const specs = buildOrgSpheresFromSpheresCreation([
+    { icon: { color: '#111111' }, input: 'All', suggestion: '' },
+    { icon: { color: '#222222', source }, input: ' ', suggestion: '' },
+    { icon: { color: '#333333', source }, input: 'Sport ', suggestion: '' },
+  ]);
+  expect(specs).toEqual([
+    { name: 'All', color: '#111111', global: true },
+    { name: 'Sport', color: '#333333', source },
+  ]);
+  const spheres = ['Sport', 'All'].map((name) => ({ name, external_id: `id-${name}` }));
+  expect(buildOrgSpheresPicture({ id: 1, spheres }, specs)).toEqual([
+    { ...source, external_id: 'id-Sport' },
+  ]);
+});

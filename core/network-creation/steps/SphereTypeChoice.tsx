@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppSelector } from '../../store/hooks';
+import { Button } from '../../ui/Button';
+import { Spacer } from '../../ui/Spacer';
+import { useMount } from '../../ui/useMount';
+import { SelectedButton } from '../components/SelectedButton';
+import { WizardPage } from '../components/WizardPage';
+import { useNetworkCreation } from '../NetworkCreationProvider';
+import { useNetworkTypes } from '../useNetworkTypes';
+import { useWizardStep } from '../useWizardStep';
+
+/** The wizard's first step. Of a run that was left halfway only this choice is taken up again. */
+export function SphereTypeChoice() {
+  const { t } = useTranslationContext();
+  const { creationData, removeCreationData } = useNetworkCreation();
+  const goOn = useWizardStep('SphereTypeChoice');
+  const hasNetwork = useAppSelector(({ orgs }) => orgs.allIds.length > 0);
+  const [hasOrg, setHasOrg] = useState(creationData.hasOrg ?? false);
+
+  useMount(removeCreationData);
+  useNetworkTypes();
+
+  return (
+    <WizardPage
+      title={t('what-sphere-type')}
+      footer={<Button onPress={() => goOn({ hasOrg, hasNetwork })}>{t('continue')}</Button>}
+    >
+      <SelectedButton
+        icon="sphere"
+        title={t('sphere-isolated')}
+        text={t('sphere-isolated-description')}
+        isSelected={!hasOrg}
+        onPress={() => setHasOrg(false)}
+      />
+      <Spacer />
+      <SelectedButton
+        icon="sphere-org"
+        title={t('sphere-in-org')}
+        text={t('sphere-in-org-description')}
+        isSelected={hasOrg}
+        onPress={() => setHasOrg(true)}
+      />
+    </WizardPage>
+  );
+}

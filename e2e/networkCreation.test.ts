@@ -1,0 +1,276 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { signInAs } from './session.ts';
+import { currentRoute, goBack, readStacks } from './stacks.ts';
+import { button, pictureFile } from './threads.ts';
+
+test.use({ settings: { feature: { networkCreation: true } } });
+test.beforeEach(({ platform }) => platform.control('reset', {}));
+
+async function openWizard(page: Page, platform: Platform) {
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await button(page, 'Ajouter une sphère').click();
+}
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const sphereName = (page: Page) => field(page, 'Nom de votre sphère');
+const validate = (page: Page) => button(page, 'Valider').click();
+
+const expectRoute = (page: Page, name: string) =>
+  expect.poll(async () => (await currentRoute(page)).name).toBe(name);
+
+const refuse = ({ control }: Platform, path: string, message: string) =>
+  control('faults', { kind: 'refuse', path, message });
+
+async function chooseType(page: Page, type: RegExp) {
+  await button(page, type).click();
+  await button(page, 'Continuer').click();
+}
+
+async function select(page: Page, name: string, choice: string) {
+  const opener = button(page, new RegExp(`^${name}`));
+  await expect(opener).not.toHaveAttribute('aria-busy', 'true');
+  await opener.click();
+  const row = page.getByRole('radio', { name: choice, exact: true });
+  await row.click();
+  await expect(row).toBeChecked();
+  await button(page, 'Fermer').click();
+}
+
+async function chooseKind(page: Page, usage = 'Association') {
+  await select(page, 'Usage du réseau', usage);
+  await select(page, 'Taille du réseau', 'Petit');
+}
+
+async function chooseOrg(page: Page, name: string) {
+  await select(page, 'Choisir une organisation', name);
+  await button(page, 'Utiliser cette organisation').click();
+}
+
+async function pickPicture(page: Page, platform: Platform, name: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Choisir dans la galerie').click();
+  await (await chooser).setFiles(await pictureFile(platform, name));
+  await expect(button(page, 'Supprimer')).toBeVisible();
+}
+
+const sphereImage = (page: Page, id: string) =>
+  page.evaluate((id) => kelvaroStore.getState().spheres.byId[id]?.image, id);
+
+test('an isolated sphere is created once, complete, through every kind of failure', async ({
+  page,
+  platform,
+}) => {
+  await platform.control('faults', { kind: 'status', path: '/networks/types' });
+  await openWizard(page, platform);
+  await expect(page.getByText(/impossible de créer un réseau/)).toBeVisible();
+
+  // An organization that was chosen on the way leaves none of its rules behind.
+  await chooseType(page, /Sphère dans une organisation/);
+  await chooseOrg(page, 'Harbour Makers');
+  await button(page, 'Choisir une autre organisation').click();
+  await goBack(page);
+  await chooseType(page, /Sphère isolée/);
+
+  await expect(sphereName(page)).not.toBeEditable();
+  await chooseKind(page);
+  await sphereName(page).fill('a'.repeat(51));
+  await expect(page.getByText('Le nom est trop long')).toBeVisible();
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await sphereName(page).fill('Chorale');
+  await field(page, 'Description').fill('Le mardi soir.');
+
+  await button(page, 'Personnalisez votre sphère').click();
+  await pickPicture(page, platform, 'chorale.png');
+  await page.getByRole('img', { name: 'Roue des couleurs' }).hover();
+  await page.mouse.down();
+  await page.mouse.move(200, 400, { steps: 3 });
+  await page.mouse.up();
+  await page.getByRole('radio', { name: 'Couleur 4' }).click();
+  await validate(page);
+  await expectRoute(page, 'NewIsolatedSphere');
+  await validate(page);
+  await button(page, /Tout le monde/).click();
+
+  await refuse(platform, '/spheres', 'duplicate-name');
+  await validate(page);
+  await expect(page.getByText(/porte déjà le même nom/)).toBeVisible();
+  await expectRoute(page, 'SpherePrivacyChoice');
+
+  await platform.control('faults', { kind: 'status', path: '/spheres' });
+  await validate(page);
+  await expect(page.getByText('Connexion indisponible')).toBeVisible();
+  await expectRoute(page, 'SpherePrivacyChoice');
+
+  await platform.control('as/lea/spheres', { name: 'chorale', color: '#000000' });
+  await validate(page);
+  await expect(sphereName(page)).toHaveAttribute('aria-invalid', 'true');
+  await expect(sphereName(page)).toBeFocused();
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await sphereName(page).fill('Chorale du port');
+  await validate(page);
+
+  await platform.control('requests/clear', {});
+  await button(page, /Tout le monde/).click();
+  await pressTwice(button(page, 'Valider'));
+  await expect(page.getByText('Inviter des personnes dans «Chorale du port»')).toBeVisible();
+  expect(await readStacks(page)).toBe('HomeBottomTab | created-2: SphereBottomTab > NewInvitation');
+  expect(await requestsTo(platform, '/spheres')).toEqual([
+    {
+      name: 'Chorale du port',
+      description: 'Le mardi soir.',
+      color: '#267ff1',
+      size: 'SMALL',
+      usage: 'ASSOCIATION',
+      public: true,
+      options: { 1: true, 9: 2 },
+    },
+  ]);
+  await expect.poll(() => sphereImage(page, 'created-2')).toContain('chorale.png');
+
+  await button(page, 'Passer cette étape').click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | created-2: SphereBottomTab');
+  await expect(page.getByRole('heading', { name: 'Chorale du port' })).toBeVisible();
+  await button(page, 'Retour').click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  const kept = await page.evaluate(() => localStorage.getItem('store:NETWORK_CREATION'));
+  expect(Object.keys(JSON.parse(kept ?? ''))).toEqual(['usages', 'sizes']);
+});
+
+test('a sphere over the limit moves into an organization, where it awaits a manager', async ({
+  page,
+  platform,
+}) => {
+  await openWizard(page, platform);
+  await chooseType(page, /Sphère isolée/);
+  await chooseKind(page);
+  await sphereName(page).fill('The workshop');
+  await validate(page);
+  await button(page, /Tout le monde/).click();
+  await refuse(platform, '/spheres', 'sphere-max-limit');
+  await validate(page);
+
+  await expect(button(page, 'Utiliser cette organisation')).toBeDisabled();
+  await chooseOrg(page, 'Harbour Makers');
+  await expect(page.getByText('Nouvelle sphère dans « Harbour Makers »')).toBeVisible();
+  await button(page, 'Continuer').click();
+  await expectRoute(page, 'SpherePrivacyChoice');
+  await expect(button(page, /Tout le monde/)).toBeHidden();
+  await validate(page);
+  await expectRoute(page, 'ManagerPendingValidation');
+  await validate(page);
+
+  await expect(page.getByText("Une sphère de l'organisation porte déjà ce nom")).toBeVisible();
+  await sphereName(page).fill('Sails');
+  await button(page, 'Personnalisez votre sphère').click();
+  await pickPicture(page, platform, 'sails.png');
+  await validate(page);
+  await button(page, 'Continuer').click();
+  await validate(page);
+  await page.getByRole('switch', { name: 'Afficher la sphère sur le portail' }).click();
+  await pressTwice(button(page, 'Valider'));
+
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | created-1: SphereBottomTab');
+  expect(await requestsTo(platform, '/organizations/2/spheres')).toMatchObject([
+    { name: 'The workshop' },
+    { name: 'Sails', public: false, options: { 9: 3 } },
+  ]);
+  await expect.poll(() => sphereImage(page, 'created-1')).toContain('sails.png');
+});
+
+async function describeOrg(page: Page) {
+  await chooseType(page, /Sphère dans une organisation/);
+  await button(page, 'Créer une organisation').click();
+  await chooseKind(page);
+  await field(page, "Nom de l'organisation").fill('Atelier du port');
+}
+
+test('an organization is created with its spheres and pictures, beside all the others', async ({
+  page,
+  platform,
+}) => {
+  await openWizard(page, platform);
+  await describeOrg(page);
+  await button(page, 'Personnalisez votre organisation').click();
+  await pickPicture(page, platform, 'logo.png');
+  await page
+    .getByRole('img', { name: 'Roue des couleurs' })
+    .click({ position: { x: 135, y: 135 } });
+  await page.getByRole('slider').click({ position: { x: 325, y: 22 } });
+  await validate(page);
+  await expectRoute(page, 'NewOrg');
+  await validate(page);
+
+  const create = button(page, 'Créer mon réseau');
+  await field(page, 'Sphère globale').fill('');
+  await expect(page.getByText('Ce champ est obligatoire')).toBeVisible();
+  await expect(create).toBeDisabled();
+  await field(page, 'Sphère globale').fill('Tous');
+  await field(page, 'Culture').fill('tous');
+  await button(page, 'Personnalisez votre sphère').last().click();
+  await pickPicture(page, platform, 'culture.png');
+  await validate(page);
+  await create.click();
+  await expect(field(page, 'Culture')).toHaveAttribute('aria-invalid', 'true');
+  await expect(create).toBeDisabled();
+  await field(page, 'Culture').fill('Musées');
+
+  await refuse(platform, '/upload/logo_organization', 'upload');
+  // The home's own list must not hide what the creation does to the table.
+  await platform.control('faults', { kind: 'status', path: '/person/getSpheres', times: 9 });
+  await pressTwice(create);
+  await expect(page.getByText('Inviter des personnes dans «Tous»')).toBeVisible();
+  await expect(page.getByText(/Impossible de téléverser/)).toBeVisible();
+  await expect.poll(() => sphereImage(page, 'created-2')).toContain('culture.png');
+
+  const [, ...sent] = await requestsTo(platform, '/organizations');
+  expect(sent).toMatchObject([
+    {
+      name: 'Atelier du port',
+      color: expect.stringMatching(/^#f.f.f.$/),
+      type: 'ASSOCIATION',
+      size: 'SMALL',
+      spheres: [
+        { name: 'Tous', color: '#e7101d', global: true },
+        { name: 'Musées', color: '#f2840b' },
+      ],
+    },
+  ]);
+  const { spheres, orgs } = await page.evaluate(() => kelvaroStore.getState());
+  expect(spheres.allIds).toEqual(expect.arrayContaining(['logement', 'created-1', 'created-2']));
+  expect(orgs.byId[1001]?.spheres).toEqual(['created-1', 'created-2']);
+});
+
+test('a hopeless refusal leads home, as does an organization without a global sphere', async ({
+  page,
+  platform,
+}) => {
+  await openWizard(page, platform);
+  await chooseType(page, /Sphère dans une organisation/);
+  await chooseOrg(page, 'Nivora');
+  await sphereName(page).fill('Randonnée');
+  await button(page, 'Continuer').click();
+  await refuse(platform, '/organizations/1/spheres', 'error-no-permission');
+  await validate(page);
+  await expect(page.getByText(/pas les droits/)).toBeVisible();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+
+  await page.getByText(/pas les droits/).click();
+  await button(page, 'Ajouter une sphère').click();
+  await describeOrg(page);
+  await button(page, 'Personnalisez votre organisation').click();
+  await pickPicture(page, platform, 'logo.png');
+  await validate(page);
+  await expectRoute(page, 'NewOrg');
+  await validate(page);
+  await page.route('**/api/organizations', (route) =>
+    route.continue({ postData: { ...route.request().postDataJSON(), spheres: [] } }),
+  );
+  await button(page, 'Créer mon réseau').click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  await expect(page.getByText('Atelier du port')).toBeAttached();
+  await expect
+    .poll(() => page.evaluate(() => kelvaroStore.getState().orgs.byId[1001]?.logo))
+    .toContain('logo.png');
+});
