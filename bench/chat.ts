@@ -18,7 +18,7 @@ export async function measureChat(stage: Stage): Promise<Measure[]> {
   await page.locator(CHAT.row).first().waitFor();
   await page.waitForFunction(
     (scroller) => {
-      document.querySelector(scroller)?.scrollTo(0, 0);
+      document.querySelector(scroller)?.scroll(0, 0);
       return kelvaroStore.getState().dialogs.ids.length > 500;
     },
     CHAT.scroller,

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, test } from './app.ts';
+import { expect, pressTwice, setVisibility, test } from './app.ts';
 import { signInAs } from './session.ts';
 
 test.beforeEach(({ platform }) => platform.control('reset', {}));
@@ -12,15 +12,8 @@ async function choose(page: Page, question: RegExp, choice: string) {
 }
 
 async function returnToApp(page: Page) {
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((visibilityState) => {
-      Object.defineProperty(document, 'visibilityState', {
-        value: visibilityState,
-        configurable: true,
-      });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  }
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
 }
 
 test('who fills in the entry form is let in; a refusal takes no answer away', async ({

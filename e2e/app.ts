@@ -1,4 +1,4 @@
-import { test as base, type Locator } from '@playwright/test';
+import { test as base, type Locator, type Page } from '@playwright/test';
 import type { TestSettings } from '../core/config/testSettings';
 import type { AppStore } from '../core/store/store';
 import { type Platform, startPlatform } from '../local-platform/startPlatform.ts';
@@ -45,6 +45,13 @@ export const pressTwice = (button: Locator) =>
     element.click();
     element.click();
   });
+
+/** Sends the app to the background, or brings it back. */
+export const setVisibility = (page: Page, value: DocumentVisibilityState) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, value);
 
 export { expect } from '@playwright/test';
 export type { Platform } from '../local-platform/startPlatform.ts';

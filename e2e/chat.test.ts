@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, test } from './app.ts';
+import { expect, type Platform, pressTwice, setVisibility, test } from './app.ts';
 import {
   field,
   heldTexts,
@@ -168,8 +168,8 @@ test('an old discussion pages back, and stands still while it is read', async ({
     if (route.request().postData()?.includes('<before>')) await gate;
     await route.continue();
   });
-  await list.evaluate((element) => element.scrollTo(0, 0));
-  await expect(list.getByRole('progressbar')).toBeInViewport();
+  await list.evaluate((element) => element.scroll(0, 0));
+  await expect(page.getByRole('progressbar').last()).toBeInViewport();
   await expect(message(page, 'n° 982')).toBeInViewport();
   const place = await topOf('n° 982');
   letThrough();
@@ -183,7 +183,7 @@ test('an old discussion pages back, and stands still while it is read', async ({
   expect(await topOf('n° 982')).toBe(place);
 
   await expect(async () => {
-    await list.evaluate((element) => element.scrollTo(0, 0));
+    await list.evaluate((element) => element.scroll(0, 0));
     expect((await heldTexts(page, VETERANS)).length).toBeGreaterThan(120);
   }).toPass({ intervals: [100] });
   const numbers = (await heldTexts(page, VETERANS)).flatMap(
@@ -207,11 +207,12 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
   await expect(message(page, 'Midi au parc')).toBeVisible();
 
   await test.step('a file that fails is taken back', async () => {
-    await page.route(/upload\.localhost/, (route) => route.abort(), { times: 1 });
+    await page.route('**/chat-files/**', (route) => route.abort());
     await attach(page, [await pictureFile(platform, 'un.png')]);
     await send(page, 'La photo');
     await button(page, `${FAILED}: un.png`).click();
     await expect(page.getByText(FAILED)).toBeHidden();
+    await page.unroute('**/chat-files/**');
     await button(page, 'Envoyer').click();
     await expect.poll(async () => (await heldTexts(page, TRIO)).at(-1)).toMatch(/^http.*un\.png$/);
   });
@@ -220,7 +221,7 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
   await send(page, 'Dans le tunnel');
   await expect(page.getByText(SENDING)).toBeVisible();
   await page.context().setOffline(true);
-  await expect(page.getByText('Votre appareil est hors-ligne.')).toBeVisible();
+  await expect(page.getByRole('alert').getByText('Votre appareil est hors-ligne.')).toBeVisible();
   await send(page, 'Sans réseau');
   await expect(page.getByRole('alert').getByText('Erreur de connexion au serveur')).toBeVisible();
   await expect(field(page)).toHaveValue('Sans réseau');
@@ -250,6 +251,20 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
     await platform.control('chat/sessions/end', { login: 'lea' });
     await say(platform, 'sam', TRIO, 'Après la coupure');
     await expect(message(page, 'Après la coupure')).toHaveCount(1, { timeout: 20_000 });
+  });
+
+  await test.step('the phone sleeps until its token must be renewed', async () => {
+    const session = () => page.evaluate(() => kelvaroStore.getState().auth);
+    const before = await session();
+    await setVisibility(page, 'hidden');
+    await page.route('**/bosh', (route) => route.abort());
+    await platform.control('chat/sessions/end', { login: 'lea' });
+    await say(platform, 'sam', TRIO, 'Pendant la nuit');
+    await page.clock.setSystemTime((Number(before.expirationTimestamp) - 3600) * 1000);
+    await page.unroute('**/bosh');
+    await setVisibility(page, 'visible');
+    await expect(message(page, 'Pendant la nuit')).toBeInViewport();
+    expect((await session()).accessToken).not.toBe(before.accessToken);
   });
 });
 

@@ -2,7 +2,7 @@ import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/star
 import { expect, test } from './app.ts';
 import { message, openWindow, row, send, tab } from './chats.ts';
 import { goBack, readStacks } from './stacks.ts';
-import { attach, button, open, pictureFile, SPHERE, start } from './threads.ts';
+import { attach, button, open, pictureFile, start } from './threads.ts';
 
 test.describe.configure({ timeout: 180_000 });
 test.use({ actionTimeout: 15_000 });
@@ -46,10 +46,12 @@ for (const isReal of [false, true]) {
       await button(nora, 'Informations').click();
       await button(nora, 'Ajouter aux favoris').click();
       await expect(button(nora, 'Retirer des favoris')).toBeVisible();
-      await button(nora, 'Modifier').click();
-      await nora.getByRole('textbox', { name: /^Modifier le nom/ }).fill('Accueil');
-      await button(nora, 'Enregistrer').click();
-      await expect(nora.getByRole('heading', { name: 'Accueil' })).toBeVisible();
+      await button(ines, 'Informations').click();
+      await button(ines, 'Modifier').click();
+      await ines.getByRole('textbox', { name: /^Modifier le nom/ }).fill('Accueil');
+      await button(ines, 'Enregistrer').click();
+      await expect(ines.getByRole('heading', { name: 'Accueil' })).toBeVisible();
+      await goBack(ines);
 
       const tablet = await openWindow(browser, platform, 'nora', env);
       await tab(tablet).click();
@@ -74,7 +76,7 @@ test('a profile opens the discussion with that person, old or new', async ({ pag
   await expect(row(page, 'Sam Okafor')).toBeVisible();
   const people = { sam: 'J’ai trouvé la pièce', nora: 'Démarrez une discussion avec' };
   for (const [login, text] of Object.entries(people)) {
-    const profile = { login, type: 'SPHERE_PROFILE', entityId: SPHERE, enableDiscussion: true };
+    const profile = { login, type: 'SPHERE_PROFILE', entityId: 'accueil', enableDiscussion: true };
     await open(page, 'Profile', profile);
     await button(page, 'Démarrer une discussion').click();
     await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Chat');

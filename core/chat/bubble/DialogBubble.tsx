@@ -25,6 +25,9 @@ import { DialogVideo } from './DialogVideo';
 
 const NAME_HEIGHT = 18;
 
+/** The renderer lets HTML through. No tag begins with an invisible space; an entity would show in code. */
+const withoutHtml = (text: string) => text.replace(/<(?=\S)/g, '<\u200b');
+
 export function DialogBubble({ row }: { row: Row }) {
   const { dialog, authorId, isOwner, isOnline, beginsRun } = row;
   const navigation = useNavigation();
@@ -77,10 +80,9 @@ function Content({ row: { key, dialog, isOwner }, brand }: { row: Row; brand: st
         />
       );
     default:
-      // The renderer lets HTML through, and a chat's text is none.
       return (
         <MarkdownWithErrorBoundary
-          string={dialog.body.replaceAll('<', '&lt;')}
+          string={withoutHtml(dialog.body)}
           color={isOwner ? COLOR_WHITE_DEFAULT : brand}
           forceTextColor={isOwner}
         />

@@ -290,6 +290,10 @@ test('of two read marks the newer one counts, here and on the server', async () 
   getMessages(ROOM);
   answerPage(page(6, 25));
   expect(unread()).toBe(1);
+
+  report('long gone');
+  markAsRead(ROOM);
+  expect(client.publishLatestReadMessageEvent.mock.lastCall?.[0].id).toBe('m25');
 });
 
 test('a favourite that the list lacks is none, and a listing keeps the other marks', async () => {

@@ -1,7 +1,12 @@
 import type { ClientCallbacks } from '../../../discussions/types';
 import type { ResolvedConfig } from '../../config/appConfig';
 import { utilLog } from '../../device/logging';
-import { selectAvatar, selectFirstName, selectLastName } from '../../session/account';
+import {
+  accountActions,
+  selectAvatar,
+  selectFirstName,
+  selectLastName,
+} from '../../session/account';
 import { getAccessToken, selectLogin } from '../../session/auth';
 import { hasUsableToken } from '../../session/hasUsableToken';
 import { selectFcmToken } from '../../session/messaging';
@@ -168,6 +173,8 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
     reconnect() {
       stop();
       init();
+      // The account's own request may be what failed.
+      if (!isWanted()) store.dispatch(accountActions.getMe());
     },
     getState: () => state,
     /** Without a network the client would take a message, and lose it. */

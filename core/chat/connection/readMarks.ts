@@ -3,6 +3,7 @@ import type { AppStore } from '../../store/store';
 import { discussionsActions } from '../../tables/discussions';
 import { DiscussionClient } from '../discussionClient';
 import { selectDiscussion, selectNewestServerId } from '../selectors';
+import { dialogsLoad } from './archive';
 
 /** Keeps this phone's read marks and the server's the same: of the two, the newer one counts. */
 export function createReadMarks({ dispatch, getState }: AppStore) {
@@ -41,9 +42,8 @@ export function createReadMarks({ dispatch, getState }: AppStore) {
       const id = selectNewestServerId(getState(), discussionId);
       if (!id) return;
       set(discussionId, id);
-      const reported = onServer.get(discussionId);
-      // What another phone has read may be newer than all that is held here.
-      if (!reported || getState().dialogs.entities[reported]) publish(discussionId, id);
+      // Until the page has come, what another phone has read may be newer than all that is held.
+      if (getState().loads[dialogsLoad(discussionId)] !== 'running') publish(discussionId, id);
     },
     forget: () => onServer.clear(),
   };

@@ -1,11 +1,19 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useLoad } from '../../store/useLoad';
-import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
+import {
+  COLOR_BLACK_LIGHT,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  SPACING_L,
+  SPACING_S,
+  SPACING_XL,
+} from '../../theme/theme';
+import { Container } from '../../thread/attachments/Container';
 import { Avatar } from '../../ui/Avatar';
+import { Button } from '../../ui/Button';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { useDiscussionInfos } from '../selectors';
@@ -37,37 +45,51 @@ export function EmptyChat({ discussionId }: Props) {
       <KvText numberOfLines={3} style={styles.name}>
         {discussionName}
       </KvText>
-      <OldestEnd discussionId={discussionId} />
+      <Beginning />
     </View>
   );
 }
 
-/** Above the oldest message. It has one height in all its states: nothing moves when a page is asked for. */
-export function OldestEnd({ discussionId }: Props) {
+/** Stands above the discussion's very first message. */
+export function Beginning() {
+  const { t } = useTranslationContext();
+  return (
+    <KvText style={[styles.note, styles.beginning]}>{t('spherePage-begin-discussion-flow')}</KvText>
+  );
+}
+
+/** How the older page stands. It floats over the list: room of its own would move the rows when it goes. */
+export function OlderPage({ discussionId }: Props) {
   const { t } = useTranslationContext();
   const { getOlderMessages } = useDiscussionsContext();
   const { isRunning, failure } = useLoad(dialogsLoad(discussionId));
-  if (failure) {
-    return (
-      <Touchable onPress={() => getOlderMessages(discussionId)} style={styles.end}>
-        <KvText style={styles.note}>{t('common-try-again')}</KvText>
-      </Touchable>
-    );
-  }
   return (
-    <View style={styles.end}>
-      {isRunning ? (
-        <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} />
-      ) : (
-        <KvText style={styles.note}>{t('spherePage-begin-discussion-flow')}</KvText>
+    <View pointerEvents="box-none" style={styles.floating}>
+      {isRunning && (
+        <Container color={COLOR_WHITE_DEFAULT} hasShadow>
+          <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} />
+        </Container>
+      )}
+      {failure && (
+        <Button onPress={() => getOlderMessages(discussionId)} style={styles.retry}>
+          {t('common-try-again')}
+        </Button>
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING_S, padding: 20 },
+  empty: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING_S,
+    padding: SPACING_L,
+  },
   name: { fontSize: 16, textAlign: 'center' },
-  end: { height: 66, paddingTop: 22, alignItems: 'center', justifyContent: 'center' },
   note: { textAlign: 'center', color: COLOR_BLACK_LIGHT },
+  beginning: { paddingTop: SPACING_XL, paddingBottom: SPACING_S },
+  floating: { position: 'absolute', top: SPACING_S, left: 0, right: 0, alignItems: 'center' },
+  retry: { paddingHorizontal: SPACING_L },
 });

@@ -17,7 +17,7 @@ import { controlLabel } from '../../ui/controlLabel';
 import { KvIcon } from '../../ui/KvIcon';
 import { Touchable } from '../../ui/Touchable';
 import { useDiscussionsContext } from '../DiscussionsProvider';
-import { EmptyChat, OldestEnd } from './ChatEnds';
+import { EmptyChat, OlderPage } from './ChatEnds';
 import { DialogRow } from './DialogRow';
 import { type Row, selectShownRows } from './rows';
 
@@ -46,6 +46,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
   const window = useWindowDimensions();
   const list = useRef<FlashListRef<Row>>(null);
   const [isFarBack, setIsFarBack] = useState(false);
+  const [isAtTop, setIsAtTop] = useState(false);
 
   // The list's own following gives up when a row and the composer grow at the same time.
   const reader = useRef({ isAtEnd: true, offset: 0 });
@@ -66,6 +67,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
     const hasGoneBack = contentOffset.y < reader.current.offset;
     const isAtEnd = distance < NEAR_END || (reader.current.isAtEnd && !hasGoneBack);
     reader.current = { isAtEnd, offset: contentOffset.y };
+    setIsAtTop(contentOffset.y < NEAR_END);
     setIsFarBack(distance >= window.height - BARS);
   };
 
@@ -79,7 +81,6 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
         keyExtractor={({ key }) => key}
         getItemType={({ dialog }) => Number(!!dialog.attachedUrl)}
         renderItem={({ item }) => <DialogRow row={item} onTakeBack={onTakeBack} />}
-        ListHeaderComponent={<OldestEnd discussionId={discussionId} />}
         maintainVisibleContentPosition={FROM_THE_END}
         onStartReached={() => getOlderMessages(discussionId)}
         onStartReachedThreshold={0.75}
@@ -87,6 +88,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
         onContentSizeChange={keepAtEnd}
         keyboardShouldPersistTaps="handled"
       />
+      {isAtTop && <OlderPage discussionId={discussionId} />}
       {isFarBack && (
         <Touchable
           aria-label={controlLabel(t, 'chevron-down')}

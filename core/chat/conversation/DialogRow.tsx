@@ -21,6 +21,7 @@ import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { SendingState } from '../../ui/SendingState';
 import { DialogBubble } from '../bubble/DialogBubble';
+import { Beginning } from './ChatEnds';
 import type { Row } from './rows';
 
 type Props = { row: Row; onTakeBack: (copy: Dialog) => void };
@@ -38,6 +39,7 @@ export const DialogRow = memo(function DialogRow({ row, onTakeBack }: Props) {
   const room = hasFailed ? LINE + SPACING_S : sending ? Math.max(gap, LINE) : gap;
   return (
     <View testID={`dialog ${row.key}`} style={styles.row}>
+      {row.isFirst && <Beginning />}
       {row.beginsDay && <KvText style={styles.day}>{getDialogDate(dialog.time / 1000)}</KvText>}
       <View style={isOwner ? styles.own : styles.others}>
         <View aria-hidden={hasFailed} style={styles.bubble}>

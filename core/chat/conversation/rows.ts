@@ -19,6 +19,8 @@ export type Row = {
   isOwner: boolean;
   /** The author is still among the participants. */
   isOnline: boolean;
+  /** The archive has nothing before it. */
+  isFirst: boolean;
   beginsDay: boolean;
   /** Of one author's messages within a day. */
   beginsRun: boolean;
@@ -35,7 +37,8 @@ export const selectRows = createSelector(
   selectSortedDialogsByDiscussion,
   selectParticipantsByDiscussion,
   selectMe,
-  (dialogs, participants, me) =>
+  selectFirstDialogId,
+  (dialogs, participants, me, firstId) =>
     dialogs
       .map((dialog) => ({
         dialog,
@@ -52,6 +55,7 @@ export const selectRows = createSelector(
           avatar: author.participant?.avatar?.url,
           isOwner: author.isMe,
           isOnline: !!author.participant,
+          isFirst: !older && dialog.id === firstId,
           beginsDay: older?.day !== day,
           beginsRun: older?.day !== day || older.author.key !== author.key,
           endsRun: newer?.day !== day || newer.author.key !== author.key,
@@ -68,7 +72,8 @@ const PAGE_SIZE = 20;
  * Whether the oldest held message carries a date and a name is decided by the page before it. It
  * waits for that page: else it would change its height under the reader's eyes.
  */
-export const selectShownRows = createSelector(selectRows, selectFirstDialogId, (rows, firstId) => {
-  const id = rows[0]?.dialog.id ?? '';
-  return rows.length >= PAGE_SIZE && isServerId(id) && id !== firstId ? rows.slice(1) : rows;
+export const selectShownRows = createSelector(selectRows, (rows) => {
+  const [oldest] = rows;
+  const waits = rows.length >= PAGE_SIZE && !oldest?.isFirst && isServerId(oldest?.dialog.id ?? '');
+  return waits ? rows.slice(1) : rows;
 });

@@ -2,10 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useLoad } from '../../store/useLoad';
 import { dialogsActions } from '../../tables/dialogs';
 import { discussionsActions } from '../../tables/discussions';
 import { clearFileCache } from '../../ui/documents/fileCache';
 import { useClosing } from '../../ui/routes/useClosing';
+import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import {
   selectDiscussion,
@@ -32,16 +34,17 @@ export function useOpenDiscussion(discussionId: string) {
   const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
   const isOpen = useAppSelector((state) => selectDiscussion(state, discussionId)?.open);
   const newestId = useAppSelector((state) => selectNewestServerId(state, discussionId));
+  const { isRunning } = useLoad(dialogsLoad(discussionId));
   useClosingWhenGone(discussionId, exists);
 
   useEffect(() => {
     if (exists && isAttached && isInFront) getMessages(discussionId);
   }, [getMessages, discussionId, exists, isAttached, isInFront]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new connection must hear of it too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the server is told once it is attached and its page has come
   useEffect(() => {
     if (newestId && isFocused && isInFront) markAsRead(discussionId);
-  }, [markAsRead, discussionId, newestId, isFocused, isInFront, isAttached]);
+  }, [markAsRead, discussionId, newestId, isFocused, isInFront, isAttached, isRunning]);
 
   useEffect(() => {
     if (isFocused && exists && !isOpen) {
