@@ -7,10 +7,7 @@ import {
   getDateTimeAgo,
   getDayRange,
   getDialogDate,
-  getEventsOfTheMonth,
   getMonthRange,
-  getNbEvents,
-  getNumberOfWeeksInMonth,
   getPublicationDate,
   getRemainingDays,
   getTimestampFromIso,
@@ -117,17 +114,6 @@ test('ranges hold whole days, the last second included but for a single day', ()
   expect(getCalendarRange(6, 2025)).toEqual(range('2025-06-01', '2025-07-05 23:59:59'));
 });
 
-test.each([
-  [2, 2021, 4, 5],
-  [6, 2025, 6, 5],
-  [3, 2026, 6, 5],
-  [2, 2026, 5, 4],
-])('month %d of %d takes %d rows from Monday, %d from Sunday', (month, year, monday, sunday) => {
-  expect(getNumberOfWeeksInMonth(month, year)).toBe(monday);
-  dayjs.locale('en');
-  expect(getNumberOfWeeksInMonth(month, year)).toBe(sunday);
-});
-
 describe('events by day', () => {
   const event = (id: number, from: string, to: string) => ({
     id,
@@ -170,16 +156,5 @@ describe('events by day', () => {
     const copies = [...divideEventsByDay([endless], getMonthRange(6, 2025)).values()].flat();
     expect(copies).toHaveLength(30);
     expect(copies[0]).toMatchObject({ day: 2, duration: 2_912_659 });
-  });
-
-  test('a month counts the events that begin or end in it', () => {
-    const events = [
-      event(1, '2025-05-20', '2025-07-02'),
-      event(2, '2025-06-01', '2025-07-02'),
-      event(3, '2025-05-31', '2025-06-02'),
-      event(4, '2025-06-30', '2025-07-02'),
-    ];
-    expect(getEventsOfTheMonth(events, at('2025-06-01'), at('2025-07-01'))).toEqual([3, 4]);
-    expect(getNbEvents([1, 2, 3, 4], 2, 3)).toBe(2);
   });
 });

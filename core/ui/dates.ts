@@ -5,13 +5,12 @@ import fr from 'dayjs/locale/fr';
 import calendar from 'dayjs/plugin/calendar';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
-import weekday from 'dayjs/plugin/weekday';
 import { getLocale } from '../i18n/locale';
 
 /** Seconds since the epoch, as the platform writes them: a number or its decimal text. */
 export type UnixTime = number | string;
 export type DateRange = { startDate: string; endDate: string };
-export type CalendarEvent = { id: number; timestamp_from: UnixTime; timestamp_to: UnixTime };
+type CalendarEvent = { id: number; timestamp_from: UnixTime; timestamp_to: UnixTime };
 
 /** Up to which amount each text is used; an entry without a unit counts in the one before it. */
 const AGE_STEPS = [
@@ -33,7 +32,6 @@ const AGE_STEPS = [
 dayjs.extend(relativeTime, { thresholds: AGE_STEPS });
 dayjs.extend(calendar);
 dayjs.extend(localizedFormat);
-dayjs.extend(weekday);
 
 const ages = (...texts: string[]) =>
   Object.fromEntries(
@@ -203,12 +201,6 @@ export function getDayRange(date: dayjs.ConfigType): DateRange {
   return { startDate: toText(day), endDate: toText(day.add(1, 'day').startOf('day')) };
 }
 
-/** How many rows the month takes in a calendar. */
-export function getNumberOfWeeksInMonth(month?: number, year?: number): number {
-  const day = getMonth(month, year);
-  return Math.ceil((day.weekday() + day.daysInMonth()) / 7);
-}
-
 /** The first second of each day of the month. */
 export function getDaysOfMonth(month?: number, year?: number): string[] {
   const first = getMonth(month, year);
@@ -242,29 +234,4 @@ export function divideEventsByDay<Event extends CalendarEvent>(
     }
   }
   return days;
-}
-
-/** The events that begin or end within the range. */
-export function getEventsOfTheMonth(
-  events: readonly CalendarEvent[],
-  from: UnixTime,
-  to: UnixTime,
-): number[] {
-  const isWithin = (time: UnixTime) => Number(time) > Number(from) && Number(time) < Number(to);
-  return events
-    .filter((event) => isWithin(event.timestamp_from) || isWithin(event.timestamp_to))
-    .map(({ id }) => id);
-}
-
-export function getNbEvents(
-  times: readonly UnixTime[] | undefined,
-  from: UnixTime,
-  to: UnixTime,
-): number {
-  return (times ?? []).filter((time) => Number(time) >= Number(from) && Number(time) <= Number(to))
-    .length;
-}
-
-export function getPrevMonthEventsId(events: readonly CalendarEvent[], time: UnixTime): number[] {
-  return events.filter((event) => Number(event.timestamp_from) < Number(time)).map(({ id }) => id);
 }
