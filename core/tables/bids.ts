@@ -1,5 +1,6 @@
 import {
   createTable,
+  dropRecords,
   dropWithOrg,
   type EntityTable,
   type LeaveOrgAction,
@@ -37,6 +38,7 @@ export type BidsActions = {
   OPEN_BID_COMMIT: StatusChanged;
   CLOSE_BID_COMMIT: StatusChanged;
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
+  POSTS_PRUNED: { bidsId: number[] };
 };
 
 export const initialBids: BidsState = { byId: {}, allIds: [] };
@@ -46,6 +48,7 @@ export const bids = createTable<BidsState, BidsActions>(initialBids, {
   OPEN_BID_COMMIT: setStatus,
   CLOSE_BID_COMMIT: setStatus,
   LEAVE_ORG_SUCCESS: dropWithOrg('bidsId'),
+  POSTS_PRUNED: (table, { bidsId }) => dropRecords(table, bidsId),
 });
 
 function setStatus(table: BidsState, { meta: { id, type } }: StatusChanged): BidsState {

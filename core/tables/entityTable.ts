@@ -209,7 +209,7 @@ export function dropRecords<Table extends AnyTable>(
 
 /** The rule for a table that loses records when the user leaves an organization. */
 export function dropWithOrg(
-  ids: 'spheresExtId' | 'trunesId' | 'commentsId' | 'eventsId' | 'tasksId' | 'bidsId',
+  ids: 'spheresExtId' | 'trunesId' | 'commentsId' | 'tasksId' | 'bidsId',
 ) {
   return <Table extends AnyTable>(table: Table, { meta }: LeaveOrgAction): Table =>
     dropRecords(table, meta[ids]);

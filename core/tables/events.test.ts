@@ -5,21 +5,18 @@ const event = (changes: Partial<EventEntity> = {}): EventEntity => ({
   name: 'Picnic',
   timestamp_from: 1000,
   timestamp_to: 2000,
-  logins_accept: ['bob'],
-  logins_decline: ['ann', 'cid'],
   ...changes,
 });
 const holding = (changes: Partial<EventEntity> = {}): EventsState => ({
   byId: { 3: event(changes) },
   allIds: [3],
 });
-const idle = { isLoading: false, error: null };
-const meta = { id: 3, login: 'ann', nbPlaces: 2 };
+const idle = { isLoading: false };
+const meta = { id: 3, nbPlaces: 2 };
 const accept = { type: 'EVENT_ACCEPT_COMMIT', meta };
 const places = (all: number, mine: number) => ({
   nb_of_places_reserved: all,
   places_reserved: all,
-  my_nb_of_places_reserved: mine,
   my_places_reserved: mine,
 });
 
@@ -31,8 +28,6 @@ test('places and answers follow the user at once, there and back', () => {
       ...places(5, 2),
       answers: { accept: 5, decline: 0, my_choice: 'accept' },
       my_answer: { type: 'ACCEPT', nb_places: 2 },
-      logins_accept: ['bob', 'ann'],
-      logins_decline: ['cid'],
       state: idle,
     }),
   );
@@ -42,8 +37,6 @@ test('places and answers follow the user at once, there and back', () => {
       ...places(3, 0),
       answers: { accept: 3, decline: 1, my_choice: 'decline' },
       my_answer: { type: 'DECLINE', nb_places: 0 },
-      logins_accept: ['bob'],
-      logins_decline: ['cid', 'ann'],
       state: idle,
     }),
   );
@@ -90,18 +83,29 @@ test.each([
 });
 
 test.each([
-  [{ type: 'EVENT_ACCEPT_ERROR', payload: { code: 1, message: 'event-full' }, meta }, 'event-full'],
-  [{ type: 'EVENT_ANSWER_NO_CONNECTION', meta }, null],
-  [{ type: 'persist/REHYDRATE' }, null],
-])('an answer ends with %j', (action, error) => {
+  { type: 'EVENT_ACCEPT_ERROR', meta },
+  { type: 'EVENT_ANSWER_NO_CONNECTION', meta },
+  { type: 'persist/REHYDRATE' },
+])('an answer ends with %j', (action) => {
   const asked = events(holding(), { type: 'EVENT_ACCEPT_START', meta });
-  expect(asked.byId[3]?.state).toEqual({ isLoading: true, error: null });
-  expect(events(asked, action).byId[3]?.state).toEqual({ isLoading: false, error });
+  expect(asked.byId[3]?.state).toEqual({ isLoading: true });
+  expect(events(asked, action).byId[3]?.state).toEqual(idle);
 });
 
 test('an event opened by itself is listed only once a list brings it', () => {
   const opened = events(initialEvents, { type: 'SET_EVENT', event: event() });
-  expect(opened).toEqual({ byId: { 3: event({ answers: {}, state: idle }) }, allIds: [] });
+  expect(opened).toEqual({ byId: { 3: event({ answers: {} }) }, allIds: [] });
   const listed = events(opened, { type: 'SET_EVENTS', entities: { 3: event() } });
   expect(listed).toEqual(holding({ answers: {} }));
+});
+
+test('a left organization takes the events of its posts and of its calendars', () => {
+  const entities = {
+    1: event({ id: 1 }),
+    2: event({ id: 2, sphere_external_id: 'left' }),
+    3: event({ sphere_external_id: 'other' }),
+  };
+  const held = events(initialEvents, { type: 'SET_EVENTS', entities });
+  const left = { type: 'LEAVE_ORG_SUCCESS', meta: { eventsId: [1], spheresExtId: ['left'] } };
+  expect(Object.keys(events(held, left).byId)).toEqual(['3']);
 });

@@ -1,8 +1,7 @@
-import type { ApiErrorBody } from '../api/errors';
 import {
   changeRecords,
   createTable,
-  dropWithOrg,
+  dropRecords,
   type EntityTable,
   type LeaveOrgAction,
   mergeRecords,
@@ -20,9 +19,6 @@ export type EventAnswersSummary = {
 
 export type MyEventAnswer = { type: 'ACCEPT' | 'DECLINE'; nb_places?: number };
 
-/** An answer of the user that is on its way, and the word of its last refusal. */
-export type EventRequestState = { isLoading: boolean; error: string | null };
-
 /** The feed and the calendar send events in two shapes; one record holds both. */
 export type EventEntity = {
   id: number;
@@ -39,63 +35,66 @@ export type EventEntity = {
   nb_of_places?: number | null;
   nb_of_places_reserved?: number;
   places_reserved?: number;
-  my_nb_of_places_reserved?: number;
   my_places_reserved?: number | string;
   /** An empty list while the user has not answered. */
   my_answer?: MyEventAnswer | [];
   answers?: EventAnswersSummary;
-  logins_accept?: string[];
-  logins_decline?: string[];
-  color_theme?: { hexa?: string };
-  state?: EventRequestState;
+  /** Loading while an answer of the user is on its way. */
+  state?: { isLoading: boolean };
 };
 
 export type EventsState = EntityTable<EventEntity>;
 
-type Started = { meta: { id: number } };
-type Answered = { meta: { id: number; login: string; nbPlaces?: number } };
-type Refused = { payload: ApiErrorBody; meta: { id: number } };
+type OfEvent = { meta: { id: number } };
+type Answered = { meta: { id: number; nbPlaces?: number } };
 
 export type EventsActions = {
   SET_EVENTS: { entities: Record<string, EventEntity> };
   SET_EVENT: { event: EventEntity };
-  EVENT_ACCEPT_START: Started;
+  EVENT_ACCEPT_START: OfEvent;
   EVENT_ACCEPT_COMMIT: Answered;
-  EVENT_ACCEPT_ERROR: Refused;
-  EVENT_DECLINE_START: Started;
+  EVENT_ACCEPT_ERROR: OfEvent;
+  EVENT_DECLINE_START: OfEvent;
   EVENT_DECLINE_COMMIT: Answered;
-  EVENT_DECLINE_ERROR: Refused;
-  EVENT_ANSWER_NO_CONNECTION: Started;
+  EVENT_DECLINE_ERROR: OfEvent;
+  EVENT_ANSWER_NO_CONNECTION: OfEvent;
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
+  POSTS_PRUNED: { eventsId: number[] };
   'persist/REHYDRATE': object;
 };
 
 export const initialEvents: EventsState = { byId: {}, allIds: [] };
 
-const idle: EventRequestState = { isLoading: false, error: null };
+const idle = { isLoading: false };
 
-const started = (table: EventsState, { meta }: Started) =>
-  setFields(table, meta.id, { state: { isLoading: true, error: null } });
-const refused = (table: EventsState, { payload, meta }: Refused) =>
-  setFields(table, meta.id, { state: { isLoading: false, error: payload.message } });
+const started = (table: EventsState, { meta }: OfEvent) =>
+  setFields(table, meta.id, { state: { isLoading: true } });
+const failed = (table: EventsState, { meta }: OfEvent) =>
+  setFields(table, meta.id, { state: idle });
 
 export const events = createTable<EventsState, EventsActions>(initialEvents, {
   SET_EVENTS: (table, { entities }) =>
     mergeRecords(table, entities, Number, merge, (copy) => merge(copy, copy)),
   SET_EVENT: (table, { event }) =>
-    event?.id
-      ? setFields(table, event.id, { state: idle, ...merge(table.byId[event.id] ?? event, event) })
-      : table,
+    event?.id ? setFields(table, event.id, merge(table.byId[event.id] ?? event, event)) : table,
   EVENT_ACCEPT_START: started,
   EVENT_ACCEPT_COMMIT: (table, { meta }) =>
-    setFields(table, meta.id, changeToAccept(table.byId[meta.id], meta.login, meta.nbPlaces)),
-  EVENT_ACCEPT_ERROR: refused,
+    setFields(table, meta.id, changeToAccept(table.byId[meta.id], meta.nbPlaces)),
+  EVENT_ACCEPT_ERROR: failed,
   EVENT_DECLINE_START: started,
   EVENT_DECLINE_COMMIT: (table, { meta }) =>
-    setFields(table, meta.id, changeToDecline(table.byId[meta.id], meta.login, meta.nbPlaces)),
-  EVENT_DECLINE_ERROR: refused,
-  EVENT_ANSWER_NO_CONNECTION: (table, { meta }) => setFields(table, meta.id, { state: idle }),
-  LEAVE_ORG_SUCCESS: dropWithOrg('eventsId'),
+    setFields(table, meta.id, changeToDecline(table.byId[meta.id], meta.nbPlaces)),
+  EVENT_DECLINE_ERROR: failed,
+  EVENT_ANSWER_NO_CONNECTION: failed,
+  // What only a calendar has brought hangs on no post.
+  LEAVE_ORG_SUCCESS: (table, { meta: { eventsId = [], spheresExtId = [] } }) =>
+    dropRecords(table, [
+      ...eventsId,
+      ...table.allIds.filter((id) =>
+        spheresExtId.includes(table.byId[id]?.sphere_external_id ?? ''),
+      ),
+    ]),
+  POSTS_PRUNED: (table, { eventsId }) => dropRecords(table, eventsId),
   'persist/REHYDRATE': (table) =>
     changeRecords(table, Object.keys(table.byId).map(Number), (event) =>
       event.state?.isLoading ? patch(event, { state: idle }) : event,
@@ -130,34 +129,22 @@ function merge(stored: EventEntity, copy: EventEntity): EventEntity {
 }
 
 /** The bookkeeping of an accepted answer, until the platform's own counts arrive. */
-function changeToAccept(
-  event: Partial<EventEntity> = {},
-  login: string,
-  places = 0,
-): Partial<EventEntity> {
-  const { answers, logins_accept = [], logins_decline = [] } = event;
+function changeToAccept(event: Partial<EventEntity> = {}, places = 0): Partial<EventEntity> {
+  const { answers } = event;
   // A live update has overtaken the answer: its counts hold it already.
   if (answers?.my_choice === 'accept') return { state: idle };
   const changedMind = answers?.my_choice === 'decline';
   return {
-    logins_accept: [...logins_accept, login],
-    logins_decline: logins_decline.filter((other) => other !== login),
     ...setMyAnswer(count(answers, places, changedMind ? -1 : 0), 'accept', places),
     ...setBooked(getBookedPlaces(event) + places),
     state: idle,
   };
 }
 
-function changeToDecline(
-  event: Partial<EventEntity> = {},
-  login: string,
-  places = 0,
-): Partial<EventEntity> {
-  const { answers, logins_accept = [], logins_decline = [], my_places_reserved = 0 } = event;
+function changeToDecline(event: Partial<EventEntity> = {}, places = 0): Partial<EventEntity> {
+  const { answers, my_places_reserved = 0 } = event;
   if (answers?.my_choice === 'decline') return { state: idle };
   return {
-    logins_decline: [...logins_decline, login],
-    logins_accept: logins_accept.filter((other) => other !== login),
     ...setMyAnswer(count(answers, -Number(my_places_reserved), 1), 'decline', 0),
     ...setBooked(getBookedPlaces(event) - places),
     state: idle,
@@ -182,7 +169,6 @@ const toMyAnswer = (choice: Choice, nb_places: number): MyEventAnswer | [] =>
 const setMyAnswer = (answers: EventAnswersSummary, choice: Choice, places: number) => ({
   answers: { ...answers, my_choice: choice ?? '' } satisfies EventAnswersSummary,
   my_answer: toMyAnswer(choice, places),
-  my_nb_of_places_reserved: places,
   my_places_reserved: places,
 });
 

@@ -1,5 +1,12 @@
 import type { ApiErrorBody } from '../api/errors';
-import { changeRecord, createTable, type EntityTable, mergeRecords, patch } from './entityTable';
+import {
+  changeRecord,
+  createTable,
+  dropRecords,
+  type EntityTable,
+  mergeRecords,
+  patch,
+} from './entityTable';
 import type { TruneEntity } from './trunes';
 
 export type SurveyStatus = 'OPEN' | 'CLOSE';
@@ -44,6 +51,7 @@ export type QuestionsActions = {
   UPDATE_SURVEY_STATUS_ERROR: Refusal;
   SET_MESSAGES: { entities: Record<string, TruneEntity> };
   ADD_MESSAGE: { message: TruneEntity };
+  POSTS_PRUNED: { questionsId: number[] };
 };
 
 export const initialQuestions: QuestionsState = {
@@ -90,6 +98,10 @@ export const questions = createTable<QuestionsState, QuestionsActions>(
 
     SET_MESSAGES: (state, { entities }) => collectQuestions(state, Object.values(entities)),
     ADD_MESSAGE: (state, { message }) => collectQuestions(state, [message]),
+    POSTS_PRUNED: (state, { questionsId }) => {
+      const data = dropRecords(state.data, questionsId);
+      return data === state.data ? state : { ...state, data };
+    },
   },
   { isFetching: false, isUpdating: false },
 );

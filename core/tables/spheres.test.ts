@@ -11,7 +11,6 @@ const sphere = (external_id: string, changes: Partial<SphereEntity> = {}): Spher
   name: external_id,
   news: 0,
   trunes: [],
-  events: [],
   ...changes,
 });
 

@@ -51,7 +51,6 @@ export type SphereEntity = {
   news: number;
   /** The feed: post ids in its order, unsent ones first. */
   trunes: number[];
-  events: number[];
 };
 
 /**
@@ -96,7 +95,6 @@ export type SpheresActions = {
     meta: { externalId: string; id: number };
   };
   POSTS_PRUNED: { trunesId: number[] };
-  ADD_EVENTS: { externalId: string; ids: number[] };
   SUCCESS_NEWS: { payload: { news: Record<string, number> } };
   DECREMENT_NEWS: { payload: { sphereExtId: string; nb: number } };
   SPHERE_MARK_READ: { payload: { sphereExtId: string; nb: number } };
@@ -161,10 +159,6 @@ export const spheres = createTable<SpheresState, SpheresActions>(
         patch(sphere, { trunes: sphere.trunes.filter((id) => !pruned.has(id)) }),
       );
     },
-    ADD_EVENTS: (table, { externalId, ids }) =>
-      changeRecord(table, externalId, (sphere) =>
-        patch(sphere, { events: [...new Set([...sphere.events, ...ids])] }),
-      ),
 
     SUCCESS_NEWS: (table, { payload: { news } }) =>
       changeRecords(table, Object.keys(news), (sphere) =>
@@ -214,7 +208,6 @@ function create({ options: _options, ...sphere }: SphereEntity): SphereEntity {
     ...sphere,
     news: sphere.news ?? 0,
     trunes: sphere.trunes ?? [],
-    events: sphere.events ?? [],
   };
 }
 

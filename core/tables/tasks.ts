@@ -1,5 +1,6 @@
 import {
   createTable,
+  dropRecords,
   dropWithOrg,
   type EntityTable,
   type LeaveOrgAction,
@@ -25,6 +26,7 @@ export type TasksActions = {
   SET_TASKS: { entities: Record<string, TaskEntity> };
   UPDATE_TASK_COMMIT: { meta: { id: number; data: Partial<TaskEntity> } };
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
+  POSTS_PRUNED: { tasksId: number[] };
 };
 
 export const initialTasks: TasksState = { byId: {}, allIds: [] };
@@ -36,4 +38,5 @@ export const tasks = createTable<TasksState, TasksActions>(initialTasks, {
     byId: { ...table.byId, [id]: { ...table.byId[id], ...data } as TaskEntity },
   }),
   LEAVE_ORG_SUCCESS: dropWithOrg('tasksId'),
+  POSTS_PRUNED: (table, { tasksId }) => dropRecords(table, tasksId),
 });

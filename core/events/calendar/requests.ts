@@ -31,22 +31,21 @@ export const resetCalendar = (owner: CalendarOwner) => ({
   meta: { of: keyOf(owner) },
 });
 
-/** Stores events, and lists them in the agenda and in their spheres. */
+/** Stores events, each with its sphere, and lists them in the agenda. */
 function normalizeEvents(
   owner: CalendarOwner,
   events: EventEntity[],
   pagination?: AgendaPagination,
 ): Thunk {
   return (dispatch) => {
-    const bySphere = new Map<string, number[]>();
-    for (const { id, sphere_external_id: sphere = owner.sphereExtId } of events) {
-      if (sphere) bySphere.set(sphere, [...(bySphere.get(sphere) ?? []), id]);
-    }
+    const { sphereExtId } = owner;
+    const placed = sphereExtId
+      ? events.map((event) => ({ sphere_external_id: sphereExtId, ...event }))
+      : events;
     const eventIds = events.map(({ id }) => id);
-    const { events: entities = {} } = normalize(events, [eventSchema]).entities;
+    const { events: entities = {} } = normalize(placed, [eventSchema]).entities;
     dispatch({ type: 'SET_EVENTS', entities, ids: eventIds });
     dispatch({ type: 'LOAD_EVENTS', eventIds, pagination, meta: { of: keyOf(owner) } });
-    for (const [externalId, ids] of bySphere) dispatch({ type: 'ADD_EVENTS', ids, externalId });
   };
 }
 

@@ -1,5 +1,4 @@
-import { getDefaultTypes } from '../../api/requestActions';
-import { selectLogin } from '../../session/account';
+import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 import { fetchMessage } from '../../spheres/posts';
 import type { Thunk } from '../../spheres/writing';
 import { press } from '../../store/press';
@@ -11,28 +10,30 @@ export type AnsweredEvent = { id: number; truneId: number; externalId: string };
 
 const pressOf = (id: number) => `event ${id}`;
 
-function answer(choice: 'accept' | 'decline', event: AnsweredEvent, nbPlaces: number): Thunk {
+function answer(
+  choice: 'accept' | 'decline',
+  event: AnsweredEvent,
+  nbPlaces: number,
+): ApiCallAction {
   const { id, truneId, externalId } = event;
   const base = `EVENT_${choice.toUpperCase()}`;
-  return (dispatch, getState) =>
-    dispatch({
-      url: `/event/${choice}`,
-      method: 'POST',
-      params: { id, nbPlaces, truneId, externalId },
-      types: {
-        start: `${base}_START`,
-        success: `${base}_COMMIT`,
-        error: `${base}_ERROR`,
-        noConnection: 'EVENT_ANSWER_NO_CONNECTION',
-      },
-      meta: {
-        press: pressOf(id),
-        id,
-        nbPlaces,
-        login: selectLogin(getState()),
-        callback: fetchMessage(truneId, externalId, undefined, true),
-      },
-    });
+  return {
+    url: `/event/${choice}`,
+    method: 'POST',
+    params: { id, nbPlaces, truneId, externalId },
+    types: {
+      start: `${base}_START`,
+      success: `${base}_COMMIT`,
+      error: `${base}_ERROR`,
+      noConnection: 'EVENT_ANSWER_NO_CONNECTION',
+    },
+    meta: {
+      press: pressOf(id),
+      id,
+      nbPlaces,
+      callback: fetchMessage(truneId, externalId, undefined, true),
+    },
+  };
 }
 
 /** Books so many places, or as many as are left by now. */

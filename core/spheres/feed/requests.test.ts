@@ -123,6 +123,21 @@ test('a start keeps the newest 200 posts of a sphere, and all that is unsent', (
   expect([1001, 1002, 1003, 1004, -5].filter((id) => comments.byId[id])).toEqual([1002, 1004, -5]);
 });
 
+test('a start drops the events, tasks, ads and questions that no kept post carries', () => {
+  const { store } = open(countDown(201, 1));
+  const [kept, old, ofCalendar] = [201, 1, 900];
+  for (const id of [kept, old]) {
+    const carried = { event: id, task: id, bid: id, survey: { id, questions: [{ id }] } };
+    const post = { ...store.getState().trunes.byId[id], ...carried };
+    store.dispatch({ type: 'SET_MESSAGES', entities: { [id]: post }, ids: [id] });
+  }
+  const entities = Object.fromEntries([kept, old, ofCalendar].map((id) => [id, { id }]));
+  for (const type of ['SET_EVENTS', 'SET_TASKS', 'SET_BIDS']) store.dispatch({ type, entities });
+  store.dispatch(pruneOldPosts());
+  const { events, tasks, bids, questions } = store.getState();
+  for (const { allIds } of [events, tasks, bids, questions.data]) expect(allIds).toEqual([kept]);
+});
+
 test('all is marked as read at once, and unread again when the platform refuses', () => {
   const { store } = open([3, 2, 1]);
   store.dispatch({ type: 'SUCCESS_NEWS', payload: { news: { [SPHERE]: 5 }, total: 7 } });
