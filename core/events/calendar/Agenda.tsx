@@ -16,6 +16,7 @@ import { getAgendaRows } from './agendaRows';
 import {
   type CalendarOwner,
   dayLoad,
+  getCalendar,
   getCalendarSelector,
   listDay,
   listMore,
@@ -42,8 +43,11 @@ export function Agenda({ owner, shown, selectedDay, color }: Props) {
   const { isDone, failure } = useLoad(load);
   const [lastSeenDay, setLastSeenDay] = useState(0);
 
-  const loadRest = () =>
-    selectedDay ? dispatch(listDay(owner, selectedDay)) : dispatch(listMore(owner, shown));
+  const loadRest = () => {
+    if (selectedDay) dispatch(listDay(owner, selectedDay));
+    else if (agenda.loadMore) dispatch(listMore(owner, shown));
+    else dispatch(getCalendar(owner, shown));
+  };
   useNetworkReturn(() => failure && loadRest());
 
   // Long events and visited days put rows beyond the last page, so the list's end comes too late.
