@@ -1,13 +1,5 @@
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, patch } from './entityTable';
-
-export const Actions = {
-  FETCH_REPLIERS: 'FETCH_REPLIERS',
-  FETCH_REPLIERS_START: 'FETCH_REPLIERS_START',
-  FETCH_REPLIERS_SUCCESS: 'FETCH_REPLIERS_SUCCESS',
-  FETCH_REPLIERS_ERROR: 'FETCH_REPLIERS_ERROR',
-  RESET_REPLIERS: 'RESET_REPLIERS',
-} as const;
+import { createTable } from './entityTable';
 
 export type Replier = { external_id?: string; login: string; fullname?: string; avatar?: string };
 
@@ -26,7 +18,8 @@ export const initialRepliers: RepliersState = { data: [], error: null, isFetchin
 export const repliers = createTable<RepliersState, RepliersActions>(
   initialRepliers,
   {
-    FETCH_REPLIERS_START: (state) => patch(state, { isFetching: true }),
+    // The people of another choice may have come after their list was closed.
+    FETCH_REPLIERS_START: () => ({ ...initialRepliers, isFetching: true }),
     FETCH_REPLIERS_SUCCESS: (_, { payload }) => ({ ...initialRepliers, data: payload.data }),
     FETCH_REPLIERS_ERROR: (_, { payload }) => ({ ...initialRepliers, error: payload }),
     RESET_REPLIERS: () => initialRepliers,

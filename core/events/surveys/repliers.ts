@@ -11,7 +11,7 @@ export function fetchRepliers(messageId: number, questionId: number, choiceId: n
       url: apiPath`surveys/${messageId}/questions/${questionId}/responses/${choiceId}/repliers`,
       method: 'GET',
       types: getDefaultTypes('FETCH_REPLIERS'),
-      meta: { messageId, questionId, choiceId },
+      meta: { load: 'repliers', messageId, questionId, choiceId },
     });
   };
 }
