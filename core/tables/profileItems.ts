@@ -112,10 +112,11 @@ function mergeCustomFieldDataIntoTemplate(
   data: ProfileCustomField[],
   template: ProfileCustomField[],
 ): ProfileCustomField[] {
-  return template.map((field) => ({
-    ...field,
-    value: findSame(data, field)?.value ?? field.value,
-  }));
+  return template.map((field) => {
+    // A field that was emptied comes as null, and must not keep what it held.
+    const { value = field.value } = findSame(data, field) ?? {};
+    return { ...field, value };
+  });
 }
 
 function mergeCustomFieldTemplateIntoData(

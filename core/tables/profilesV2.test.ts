@@ -90,6 +90,15 @@ test('data over the template brings values and visibility, and keeps the types',
   ]);
 });
 
+test('a network’s own field that was emptied elsewhere is emptied here', () => {
+  const emptied = [{ external_id: 'CUSTOM', value: [{ external_id: 'desk', value: null }] }];
+  const state = [template, data, emptied].map(fetched).reduce(profilesV2, initialProfilesV2);
+  expect(state.data.byId.PUBLIC?.items[0]?.value).toEqual([
+    custom[0],
+    { ...custom[1], value: null },
+  ]);
+});
+
 test('a late list keeps the template, drops what it lacks and spares a profile that is being created', () => {
   const club = profile({ type: 'SPHERE', entity: sphere('club'), items: template });
   const drafted = profilesV2(

@@ -4,7 +4,11 @@ import { AdminRights } from './AdminRights';
 import { MiniProfileHeader } from './MiniProfileHeader';
 import { Roles } from './Roles';
 
-type Props = { profile: MiniProfile /** The picture. */; children: ReactNode };
+type Props = {
+  profile: MiniProfile;
+  /** The picture. */
+  children: ReactNode;
+};
 
 /** Who somebody is in a context: name, rights and roles. */
 export function PersonSummary({ profile, children }: Props) {
