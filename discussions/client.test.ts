@@ -154,6 +154,20 @@ describe('who says it', () => {
     ]);
   });
 
+  test('a message is by whoever bears its nickname, whoever it names', async () => {
+    await attach();
+    const subscriber = '<subscribe xmlns="urn:xmpp:mucsub:0" jid="dan@localhost" nick="Dan"/>';
+    await say(
+      event(ROOM, 'urn:xmpp:mucsub:nodes:subscribers', `<item id="1">${subscriber}</item>`),
+    );
+    await answer('to="dan@localhost"', 'dan@localhost');
+    const byCy = (nick: string) =>
+      said(`${ROOM}/${nick}`, '<addresses><address jid="cy@localhost"/></addresses><body/>');
+    await say(inRoom(`${ROOM}/Bob`, 'bob@localhost/phone'), byCy('Bob'), byCy('Dan'), byCy('Cy'));
+    const authors = host.told('onHandleGroupMessage').map(([{ author }]) => author.id);
+    expect(authors).toEqual(['bob', 'dan', 'cy']);
+  });
+
   test("a vCard is its sender's, whoever it names", async () => {
     await attach();
     await say(inRoom(`${ROOM}/Bob`, 'bob@localhost/phone'));

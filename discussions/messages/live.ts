@@ -28,6 +28,20 @@ export function sendFile(session: Session, room: string, url: string, metadata?:
   sendMessage(session, room, url, metadata, attachmentElement(url));
 }
 
+/**
+ * A room names the author in its history, but hands on whatever name a live message brings along:
+ * the nickname's bearer counts first. Nobody else writes live under the user's own.
+ */
+function findAuthor(session: Session, message: Element, from: string) {
+  const named = getNodeFromJid(attribute(child(child(message, 'addresses'), 'address'), 'jid'));
+  const occupant = session.occupants.get(from);
+  if (!named) return occupant;
+  const members = session.cache.getParticipants(getNodeFromJid(from));
+  // A subscriber may write without being in the room.
+  const bearer = occupant ?? members.find(({ nick }) => nick === getResourceFromJid(from))?.id;
+  return bearer && bearer !== session.userId ? bearer : named;
+}
+
 export function handleGroupChatMessage(session: Session, message: Element) {
   const { body, attachedUrl, tempId } = parseContent(message);
   if (body === undefined) return;
@@ -35,9 +49,7 @@ export function handleGroupChatMessage(session: Session, message: Element) {
   const discussionId = getNodeFromJid(from);
   const nickName = getResourceFromJid(from);
   const id = attribute(child(message, 'stanza-id'), 'id') || NO_MESSAGE_ID;
-  // A room names the author only in its history; else its presences have said who bears the name.
-  const address = attribute(child(child(message, 'addresses'), 'address'), 'jid');
-  const authorId = getNodeFromJid(address) || session.occupants.get(from);
+  const authorId = findAuthor(session, message, from);
 
   const hasOwnName = nickName === session.nicknames.get(discussionId);
   if (hasOwnName && (!authorId || authorId === session.userId)) {

@@ -34,7 +34,9 @@ export function handleRoomMessage(device: Device, message: Element, to: string) 
   const nick = room.inside.get(device) ?? room.subscribers.get(device.user);
   if (!nick) bounce('modify', 'not-acceptable');
   const guest = attribute(find(message, 'invite'), 'to');
-  if (!guest) return void say(room, device.jid, nick, xml`${children(message)}`);
+  // Only the room says who wrote a message.
+  const content = children(message).filter(({ namespaceURI }) => namespaceURI !== MUC_USER);
+  if (!guest) return void say(room, device.jid, nick, xml`${content}`);
   room.owners.add(guest);
   const invitation = xml`<x xmlns="${MUC_USER}"><invite from="${device.jid}"/></x>`;
   deliverMessage(guest, xml`<message from="${room.jid}">${invitation}</message>`);
