@@ -80,7 +80,8 @@ export function Invitations() {
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <InvitationCard invitation={item} />}
       ItemSeparatorComponent={Line}
-      onEndReached={failure ? undefined : loadNextPage}
+      // A list tells of its end once: not while that would be for nothing.
+      onEndReached={isWaiting || failure ? undefined : loadNextPage}
       onEndReachedThreshold={0.8}
       refreshControl={
         <RefreshControl
