@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, setVisibility, test } from './app.ts';
+import { expect, pressTwice, requestsTo, setVisibility, test } from './app.ts';
 import { signInAs } from './session.ts';
 
 test.beforeEach(({ platform }) => platform.control('reset', {}));
@@ -31,6 +31,10 @@ test('who fills in the entry form is let in; a refusal takes no answer away', as
   await expect(page.getByText('Votre communauté')).toHaveCount(0);
   await choose(page, /lien avec le ministère/, 'Conjoint ou conjointe d’un agent');
   await choose(page, /Votre communauté/, 'Communauté de Dakar');
+  const heights = await page
+    .getByRole('checkbox')
+    .evaluateAll((choices) => choices.map(({ clientHeight }) => clientHeight));
+  expect(new Set(heights.map((height) => height >= 44))).toEqual(new Set([true]));
   await page.getByRole('checkbox', { name: 'Autre' }).click();
   await page.getByPlaceholder('Autre').fill('Jouer aux échecs');
   await page.getByRole('checkbox', { name: 'Oui' }).click();
@@ -56,10 +60,9 @@ test('who fills in the entry form is let in; a refusal takes no answer away', as
   await pressTwice(send);
   await expect(page.getByRole('tab', { name: 'Communautés' })).toBeVisible();
 
-  const requests = (await platform.control('requests')) as { method: string; body: object }[];
-  const sent = requests.filter(({ method, body }) => method === 'POST' && 'answers' in body);
+  const sent = (await requestsTo(platform, path)).filter((body) => 'answers' in body);
   expect(sent).toHaveLength(3);
-  expect(sent.at(-1)?.body).toEqual({
+  expect(sent.at(-1)).toEqual({
     answers: [
       { formQuestionId: 101, content: 'Conjoint ou conjointe d’un agent' },
       { formQuestionId: 102, content: 'Martin' },

@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { expect, type Platform, requestsTo, test } from './app.ts';
+import type { Locator, Page } from '@playwright/test';
+import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, readStacks } from './stacks.ts';
 
@@ -37,6 +37,41 @@ test('the blocks of the home open by themselves, and a pull loads it again', asy
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   // The block that was pulled at is no button that was pressed.
   await expect(block(page, 'Nivora')).toHaveAttribute('aria-expanded', 'true');
+});
+
+test('a sphere shows its colour until it has a picture', async ({ page }) => {
+  const colourOf = (name: string) =>
+    block(page, name)
+      .locator('img')
+      .first()
+      .evaluate((picture) => {
+        const colourBehind = (view: Element | null): string => {
+          const colour = view ? getComputedStyle(view).backgroundColor : '';
+          return colour === 'rgba(0, 0, 0, 0)' ? colourBehind(view?.parentElement ?? null) : colour;
+        };
+        return colourBehind(picture);
+      });
+  const { promise: mayArrive, resolve: letArrive } = Promise.withResolvers<void>();
+  await page.route('**/pictures/spheres/**', (route) => mayArrive.then(() => route.continue()));
+  await page.goto('/');
+  await expect.poll(() => colourOf('Logement et déménagement')).toBe('rgb(180, 83, 9)');
+  await expect.poll(() => colourOf('Bienvenue à bord')).toBe('rgb(27, 110, 140)');
+  letArrive();
+  await expect.poll(() => colourOf('Bienvenue à bord')).toBe('rgb(255, 255, 255)');
+  expect(await colourOf('Logement et déménagement')).toBe('rgb(180, 83, 9)');
+});
+
+test.describe('at 130 % text', () => {
+  test.use({ viewport: { width: 277, height: 492 } });
+
+  test('the titles of the tabs are whole', async ({ page }) => {
+    await page.goto('/');
+    for (const name of ['Communautés', 'Notifications', 'Mon compte']) {
+      await tab(page, name).click();
+      const title = page.getByRole('heading', { name, exact: true });
+      expect(await title.evaluate((text) => text.scrollWidth - text.clientWidth), name).toBe(0);
+    }
+  });
 });
 
 test('what others do shows without a reload', async ({ page, platform }) => {
@@ -125,7 +160,8 @@ test('invitations are accepted, wait for a member, or are declined', async ({ pa
   await expect(page.getByText('Écoles et enfants', { exact: true })).toBeAttached();
 });
 
-test('a long list of invitations goes on at its end', async ({ page, platform: { control } }) => {
+test('a long list of invitations goes on at its end', async ({ page, platform }) => {
+  const { control } = platform;
   for (let sent = 0; sent < 20; sent += 1) {
     await control('as/sam/sphere/invite', { guest: 'lea', sphere_id: 'tool-library' });
   }
@@ -134,14 +170,24 @@ test('a long list of invitations goes on at its end', async ({ page, platform: {
   await expect(page.getByText('Sam Okafor').first()).toBeVisible();
   await expect(tab(page, 'Notifications')).toContainText('22');
   await control('faults', { kind: 'status', path: '/invitation/list' });
-  await page.mouse.move(180, 300);
-  await page.mouse.wheel(0, 5000);
-  await page.getByRole('button', { name: 'Réessayer' }).click();
-  await expect(async () => {
-    await page.mouse.move(180, 300);
-    await page.mouse.wheel(0, 5000);
-    await expect(page.getByText('Inès Caron')).toBeInViewport({ timeout: 200 });
-  }).toPass();
+  const scrollTo = (wanted: Locator) =>
+    expect(async () => {
+      await page.mouse.move(180, 300);
+      for (const step of [-50, 5000]) await page.mouse.wheel(0, step);
+      await expect(wanted).toBeInViewport({ timeout: 500 });
+    }).toPass();
+  const tryAgain = page.getByRole('button', { name: 'Réessayer' });
+  await scrollTo(tryAgain);
+  await tryAgain.click();
+  await scrollTo(page.getByText('Inès Caron'));
+
+  // A new one is counted, and takes nothing away from under the reader.
+  await control('requests/clear', {});
+  await control('as/sam/sphere/invite', { guest: 'lea', sphere_id: 'tool-library' });
+  await expect(tab(page, 'Notifications')).toContainText('23');
+  await expect(page.getByText('Inès Caron')).toBeInViewport();
+  expect(await page.evaluate(() => kelvaroStore.getState().loads.invitations)).toBe('done');
+  expect(await requestsTo(platform, '/invitation/list')).toEqual([]);
 });
 
 test('the link of an invitation answers it', async ({ page }) => {
@@ -149,11 +195,12 @@ test('the link of an invitation answers it', async ({ page }) => {
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | ecoles: SphereBottomTab');
 });
 
-test('a community is entered, or asked to let one in', async ({ page }) => {
+test('a community is entered, or asked to let one in', async ({ page, platform }) => {
   await page.goto('/');
   await tab(page, 'Communautés').click();
-  await page.getByRole('button', { name: 'COMMUNAUTÉ DE LISBONNE' }).click();
+  await pressTwice(page.getByRole('button', { name: 'COMMUNAUTÉ DE LISBONNE' }));
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  expect(await requestsTo(platform, '/organizations/11/join')).toHaveLength(1);
   await page.evaluate(() => kelvaroNavigation.goBack());
   await page.getByRole('button', { name: 'COMMUNAUTÉ DE BERLIN' }).click();
   await expect.poll(async () => (await currentRoute(page)).name).toBe('JoinNetworkRequest');
@@ -168,7 +215,7 @@ test.describe('a build that helps', () => {
     await page.getByRole('button', { name: 'Contacter le support' }).click();
     await page.getByRole('textbox', { name: 'Sujet' }).fill('Perdu');
     await page.getByRole('textbox', { name: 'Message' }).fill('Où est ma sphère ?');
-    await page.getByRole('button', { name: 'Envoyer' }).click();
+    await pressTwice(page.getByRole('button', { name: 'Envoyer' }));
     await expect(page.getByText('Merci ! Votre message a été envoyé')).toBeVisible();
     expect(await requestsTo(platform, '/misc/sendSupportMail')).toHaveLength(1);
   });

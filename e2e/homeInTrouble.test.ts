@@ -78,6 +78,19 @@ test('nothing moves under the finger on a slow first load, nor hides under the s
   await expect.poll(top).toBe(online + 30);
 });
 
+test('the blocks of a first load wait for their counts, but not for ever', async ({ page }) => {
+  await page.route('**/person/howManyNews', () => {});
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.goto('/');
+  const block = button(page, 'Nivora');
+  await expect(block).toBeVisible();
+  await page.clock.runFor(900);
+  await expect(block).toHaveAttribute('aria-expanded', 'false');
+  await page.clock.resume();
+  await expect(block).toHaveAttribute('aria-expanded', 'true');
+});
+
 test('a list that is missing is empty, and a record that breaks the screens goes', async ({
   page,
 }) => {

@@ -16,6 +16,16 @@ async function fill(page: Page, texts: Record<string, string>) {
   }
 }
 
+/** What the fields in front tell the phone that they are, for it to fill them. */
+const expectFillable = (page: Page, ...kinds: string[]) =>
+  expect
+    .poll(() =>
+      page
+        .getByRole('textbox')
+        .evaluateAll((fields) => fields.map((field) => field.getAttribute('autocomplete'))),
+    )
+    .toEqual(kinds);
+
 async function signIn(page: Page, login: string, password = PASSWORD) {
   await fill(page, { Identifiant: login, 'Mot de passe': password });
   await press(page, 'Se connecter');
@@ -52,6 +62,7 @@ test.describe("from this build's home", () => {
     await page.getByText('Conçu par').click();
     await expect(page.getByPlaceholder('Identifiant')).toHaveCount(0);
     await openForm(page);
+    await expectFillable(page, 'username', 'current-password');
     await signIn(page, 'lea');
     await expectAdmitted(page);
     await expectNoStoredSecret(page, platform);
@@ -84,6 +95,7 @@ test.describe("from this build's home", () => {
       await openForm(page);
       await signIn(page, login);
       await expect(page.getByText(title)).toBeVisible();
+      await expectFillable(page, 'one-time-code');
       await fill(page, { code: '000000' });
       await press(page, 'Valider');
       await expect(page.getByRole('alert')).toHaveText('Mauvais code');
@@ -102,6 +114,7 @@ test.describe("from this build's home", () => {
     await signIn(page, 'ines');
     await press(page, 'Renouveler');
     await expect(page.getByText('12 caractères, un chiffre, une lettre majuscule.')).toBeVisible();
+    await expectFillable(page, 'current-password', 'new-password', 'new-password');
     await fill(page, {
       'Mot de passe actuel': PASSWORD,
       'Nouveau mot de passe': 'trop-court',
@@ -274,7 +287,9 @@ test('a stranger asks for an invitation', async ({ page, platform }) => {
     await expect(send).toBeDisabled();
     await fill(page, { 'Adresse e-mail *': 'zoe@nivora.test' });
     await send.click();
-    if (isLost) await expect(page.getByPlaceholder('Adresse e-mail *')).toHaveValue('');
+    if (!isLost) break;
+    await expect(page.getByText('Connexion indisponible')).toBeVisible();
+    await expect(page.getByPlaceholder('Adresse e-mail *')).toHaveValue('');
   }
   await expect(page.getByText('Merci ! Votre demande a bien été envoyée.')).toBeVisible();
   expect((await requestsTo(platform, path)).at(-1)).toEqual({

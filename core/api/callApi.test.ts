@@ -2,6 +2,7 @@ import type { ServerResponse } from 'node:http';
 import { apiPath } from './apiPath';
 import { callApi } from './callApi';
 import { NetworkError } from './errors';
+import { exchange } from './exchange';
 import { startPlatformStub } from './platformStub';
 
 const platform = startPlatformStub();
@@ -106,18 +107,23 @@ test('a slow answer is waited for as long as it keeps arriving', async () => {
   const arrived = new Promise<ServerResponse>((resolve) => {
     platform.answer = (_, response) => void resolve(response);
   });
-  const realTimeout = setTimeout;
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   try {
-    const outcome = callApi('/a');
+    let onPiece = () => {};
+    const outcome = exchange({ url: platform.address, onDownloadProgress: () => onPiece() });
     const response = await arrived;
     for (const piece of ['{"result"', ':', '1']) {
       jest.advanceTimersByTime(20_000);
       response.write(piece);
-      await new Promise((resolve) => realTimeout(resolve, 200));
+      await Promise.race([
+        outcome,
+        new Promise<void>((heard) => {
+          onPiece = heard;
+        }),
+      ]);
     }
     response.end('}');
-    expect(await outcome).toEqual({ result: 1 });
+    expect((await outcome).data).toEqual({ result: 1 });
   } finally {
     jest.useRealTimers();
   }

@@ -255,6 +255,14 @@ describe('the sign-out', () => {
   });
 });
 
+it.each([null, undefined])('an account answer that is %s is not stored', async (result) => {
+  api.me.account.get.mockResolvedValueOnce(result as never);
+  const store = makeStore(ofAlice);
+  const { data } = store.getState().accountV2;
+  await store.dispatch(accountV2Actions.accountGet());
+  expect(store.getState().accountV2.data).toBe(data);
+});
+
 describe('signing in', () => {
   const open = { isConnected: true, isLoading: false, expirationTimestamp: inADay };
   const cases: {

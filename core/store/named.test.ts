@@ -1,109 +1,135 @@
-import type { UnknownAction } from '@reduxjs/toolkit';
+import type { ServerResponse } from 'node:http';
 import { startPlatformStub } from '../api/platformStub';
-import { getDefaultTypes } from '../api/requestActions';
+import { type ApiCallMeta, getDefaultTypes } from '../api/requestActions';
 import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
+import { sessionEnded } from '../session/sessionEpoch';
 import { onPressFailed, press } from './press';
 import { createAppStore } from './store';
 
 const platform = startPlatformStub();
-const now = () => Math.floor(Date.now() / 1000);
-function open(expires = now() + 1e6) {
+
+const RENEWAL = '/person/statusAuthByToken';
+const DONE = { body: { result: null } };
+const REFUSED = { body: { error: { code: 1, message: 'no' } } };
+const LOST = { status: 502, body: 'x' };
+
+const inSeconds = (seconds: number) => Date.now() / 1000 + seconds;
+
+function signIn(expirationTimestamp = inSeconds(1e6)) {
   const store = createAppStore();
-  store.dispatch(
-    authActions.loginSucceed({
-      login: 'ana',
-      auth_token: 'old',
-      expirationTimestamp: expires,
-    }) as UnknownAction,
-  );
+  store.dispatch(authActions.loginSucceed({ login: 'ana', auth_token: 'a', expirationTimestamp }));
   return store;
 }
-const soon = (ms = 50) => new Promise((done) => setTimeout(done, ms));
 
-test('one press, one request, through a renewal too', async () => {
-  platform.answer = ({ url }) =>
-    url.includes('statusAuth')
-      ? {
-          body: {
-            result: { isConnected: true, auth_token: 'new', expirationTimestamp: now() + 1e6 },
-          },
-        }
-      : { body: { result: 'ok' } };
-  const store = open(now() + 60);
-  const accept = () =>
-    store.dispatch({ url: '/invitation/accept', meta: { press: 'invitation 12' } });
-  accept();
-  accept();
-  await soon(5);
-  accept();
-  await waitFor(() => platform.received.some(({ url }) => url.includes('accept')));
-  await soon();
-  expect(platform.received.filter(({ url }) => url.includes('accept'))).toHaveLength(1);
-  accept();
-  await soon();
-  expect(platform.received.filter(({ url }) => url.includes('accept'))).toHaveLength(2);
-});
+const pathOf = (url: string) => url.replace(/^\/api|\?.*/g, '');
+const asked = () => platform.received.map(({ url }) => pathOf(url));
 
-test('asynchronous too', async () => {
-  let runs = 0;
-  const work = async () => {
-    runs += 1;
-    await soon(10);
+/** The platform keeps each answer back until the test gives it. */
+function holdAnswers() {
+  const held = new Map<string, ServerResponse>();
+  platform.answer = ({ url }, response) => void held.set(pathOf(url), response);
+  return async (path: string, body: object) => {
+    await waitFor(() => held.has(path));
+    held.get(path)?.end(JSON.stringify(body));
+    held.delete(path);
   };
-  await Promise.all([press('a', work), press('a', work), press('b', work)]);
-  expect(runs).toBe(2);
+}
+
+describe('a press', () => {
+  let told: (string | undefined)[];
+  let stopListening: () => void;
+  beforeEach(() => {
+    told = [];
+    stopListening = onPressFailed(({ name }) => told.push(name));
+  });
+  afterEach(() => stopListening());
+
+  test('sends one request from its dispatch to its answer, through a renewal too', async () => {
+    const answer = holdAnswers();
+    const store = signIn(inSeconds(60));
+    const accept = () => store.dispatch({ url: '/accept', meta: { press: 'invitation 12' } });
+
+    const first = accept();
+    await accept();
+    const renewed = { isConnected: true, auth_token: 'b', expirationTimestamp: inSeconds(1e6) };
+    await answer(RENEWAL, { result: renewed });
+    await waitFor(() => asked().includes('/accept'));
+    await accept();
+    await Promise.all([first, answer('/accept', DONE.body)]);
+    expect(asked()).toEqual([RENEWAL, '/accept']);
+
+    await Promise.all([accept(), answer('/accept', DONE.body)]);
+    expect(asked()).toEqual([RENEWAL, '/accept', '/accept']);
+  });
+
+  test('holds back only what has its name, and ends with a failure too', async () => {
+    const work = jest.fn().mockRejectedValue(new TypeError());
+    await Promise.all([press('a', work), press('a', work), press('b', work)]);
+    expect(work).toHaveBeenCalledTimes(2);
+    await press('a', work);
+    expect(told).toEqual(['TypeError', 'TypeError', 'TypeError']);
+  });
+
+  test.each<[ApiCallMeta['showsOwnFailure'], string[]]>([
+    [undefined, ['DomainError', 'NetworkError']],
+    ['refusal', ['NetworkError']],
+    [true, []],
+  ])('whose screen shows its own failure (%s) leaves the banner %j', async (own, banner) => {
+    const store = signIn();
+    for (const outcome of [DONE, REFUSED, LOST]) {
+      platform.answer = () => outcome;
+      await store.dispatch({ url: '/a', meta: { press: 'a', showsOwnFailure: own } });
+    }
+    expect(told).toEqual(banner);
+  });
+
+  test('tells of a renewal that got lost before its request', async () => {
+    platform.answer = () => LOST;
+    await signIn(inSeconds(-60)).dispatch({ url: '/a', meta: { press: 'a' } });
+    expect([asked(), told]).toEqual([[RENEWAL], ['NetworkError']]);
+  });
+
+  test('tells the next user nothing', async () => {
+    const pressed = press('a', () => Promise.reject(new Error()));
+    sessionEnded();
+    await pressed;
+    expect(told).toEqual([]);
+  });
 });
 
-test('only the newest answer counts', async () => {
-  platform.answer = (request, response) => {
-    const slow = request.url.includes('first');
-    setTimeout(
-      () =>
-        response
-          .writeHead(200, { 'content-type': 'application/json' })
-          .end(JSON.stringify({ result: { children: [{ id: slow ? 1 : 2 }] } })),
-      slow ? 60 : 5,
+describe('a load', () => {
+  test.each([
+    ['done', DONE, 'done'],
+    ['refused', REFUSED, expect.objectContaining({ name: 'DomainError', message: 'no' })],
+    ['lost', LOST, expect.objectContaining({ name: 'NetworkError' })],
+  ])('runs from its dispatch on, and is %s', async (_, outcome, stand) => {
+    platform.answer = () => outcome;
+    const store = signIn();
+    const loading = store.dispatch({ url: '/a', meta: { load: 'a' } });
+    expect(store.getState().loads).toEqual({ a: 'running' });
+    await loading;
+    expect(store.getState().loads).toEqual({ a: stand });
+  });
+
+  test.each([
+    ['answer', { result: { children: [{ id: 1 }] } }],
+    ['refusal', REFUSED.body],
+  ])('takes the place of an earlier one, whose late %s changes nothing', async (_, late) => {
+    const answer = holdAnswers();
+    const store = signIn();
+    const types = getDefaultTypes('ADD_BOX');
+    const [first, second] = ['/first', '/second'].map((url) =>
+      store.dispatch({ url, types, meta: { of: 'abc', load: 'box abc', loadingAction: 'BOX' } }),
     );
-    return undefined;
-  };
-  const store = open();
-  const list = (url: string) =>
-    store.dispatch({
-      url,
-      method: 'GET',
-      types: getDefaultTypes('ADD_BOX'),
-      meta: { of: 'abc', load: 'box abc' },
-    });
-  list('/first');
-  list('/second');
-  await soon(150);
-  expect(store.getState().box.abc?.data).toEqual([{ id: 2 }]);
-  expect(store.getState().loads).toEqual({ 'box abc': 'done' });
+    await Promise.all([second, answer('/second', { result: { children: [{ id: 2 }] } })]);
+    await Promise.all([first, answer('/first', late)]);
+    const { box, loads, ui } = store.getState();
+    expect([box.abc?.data, loads, ui.actions]).toEqual([[{ id: 2 }], { 'box abc': 'done' }, []]);
+  });
 });
 
-test('how a load stands, and a press that fails', async () => {
-  const told: unknown[] = [];
-  onPressFailed(({ name, message }) => told.push([name, message]));
-  platform.answer = ({ url }) =>
-    url.includes('refused')
-      ? { body: { error: { code: 1, message: 'no' } } }
-      : { status: 502, body: 'x' };
-  const store = open();
-  const stand = () => store.getState().loads.a as { name: string };
-  store.dispatch({ url: '/refused', method: 'GET', meta: { load: 'a' } });
-  expect(stand()).toBe('running');
-  await soon();
-  expect(stand()).toMatchObject({ name: 'DomainError', message: 'no' });
-  store.dispatch({ url: '/lost', method: 'GET', meta: { load: 'a' } });
-  await soon();
-  expect(stand()).toMatchObject({ name: 'NetworkError' });
-  store.dispatch({ url: '/refused', meta: { press: 'b' } });
-  await soon();
-  expect(told).toEqual([['DomainError', 'no']]);
-});
-
-test('two of a kind lie over each other', () => {
+test('what two screens of a kind show is kept apart, and leaves with its screen or the user', () => {
   const store = createAppStore();
   const page = (of: string, login: string) =>
     store.dispatch({
