@@ -19,7 +19,6 @@ import { chatPages, chatRoutes } from './chat/routes.ts';
 import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './control.ts';
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
-import { articleRoutes } from './routes/articles.ts';
 import { boxRoutes } from './routes/box.ts';
 import { eventRoutes } from './routes/carried/events.ts';
 import { statusRoutes } from './routes/carried/statuses.ts';
@@ -41,6 +40,9 @@ import { badgeRoutes } from './routes/people/badges.ts';
 import { contactRoutes } from './routes/people/contacts.ts';
 import { ownProfileRoutes } from './routes/people/ownProfiles.ts';
 import { pictureRoutes } from './routes/pictures.ts';
+import { articleRoutes } from './routes/portals/articles.ts';
+import { videoProviderPages } from './routes/portals/videoProviders.ts';
+import { widgetRoutes } from './routes/portals/widgets.ts';
 import { postRoutes } from './routes/posts.ts';
 import { profileRoutes } from './routes/profiles.ts';
 import { roleRoutes } from './routes/roles.ts';
@@ -83,6 +85,7 @@ const routes: Routes = {
   ...statusRoutes,
   ...surveyRoutes,
   ...uploadRoutes,
+  ...widgetRoutes,
 };
 
 /** What lies outside the API: no application, no envelope. */
@@ -97,6 +100,7 @@ const pages: Routes = {
   ...oauthRoutes,
   ...pictureRoutes,
   ...uploadedFileRoutes,
+  ...videoProviderPages,
   ...webPages,
 };
 

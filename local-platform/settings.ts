@@ -16,6 +16,8 @@ export function platformSettings(origin: string, pushPort: string): Record<strin
     GIF_API_URL: `${origin}/gif/v1`,
     GIF_API_KEY: GIF_KEY,
     GIF_MEDIA_HOST: `${GIF_HOST_NAME}:${new URL(origin).port}`,
+    DAILYMOTION_OEMBED_URL: `${origin}/oembed/dailymotion`,
+    VIMEO_OEMBED_URL: `${origin}/oembed/vimeo`,
     ISSUE_TRACKER_HOST: 'issues.nivora.test',
     ISSUE_TRACKER_KEYS: 'NIV',
     WHEREBY_ROOM_PREFIX: `${origin}/meetings/kelvaro-sphere-`,

@@ -1,4 +1,5 @@
 import { refuse } from './call.ts';
+import { clubs } from './clubs.ts';
 import { CROWD } from './crowd.ts';
 
 const resets: (() => void)[] = [];
@@ -77,6 +78,8 @@ export type Organization = {
   managers: string[];
   /** Not only its managers create spheres. */
   letsMembersCreate?: boolean;
+  /** Its portal has not even a banner. */
+  isBare?: boolean;
   /** Numbered settings, read by the features they belong to. */
   options: Record<string, unknown>;
 };
@@ -223,8 +226,8 @@ const organizations = (): Organization[] => [
     options: { 85: false, 88: true, 108: true, 119: true },
   },
   community(11, 'Lisbonne', '#2F7D4F', 'rosa'),
-  community(12, 'Montréal', '#8A3FA0', 'yann'),
-  community(13, 'Dakar', '#B8860B', 'emil'),
+  { ...community(12, 'Montréal', '#8A3FA0', 'yann'), isBare: true },
+  community(13, 'Dakar', '#F2D94E', 'emil'),
   community(14, 'Berlin', '#4A5A6A', 'gwen', false),
 ];
 
@@ -396,7 +399,7 @@ const spheres = (): Sphere[] => [
 export const world = seeded(() => ({
   people: people(),
   organizations: organizations(),
-  spheres: spheres(),
+  spheres: [...spheres(), ...clubs()],
 }));
 
 export const findPerson = (login: string) =>
@@ -411,6 +414,9 @@ export const findOrganization = (id: number | string) =>
 
 export const findSphere = (externalId: string) =>
   world.spheres.find((each) => each.external_id === externalId) ?? refuse('error-doesnt-exist');
+
+/** The colours too light for text, with their dark forms. */
+export const DARK_FORMS: Record<string, string> = { '#F2D94E': '#7A6A10', '#D9822B': '#B45309' };
 
 export const fullName = ({ firstname, lastname }: Person) => `${firstname} ${lastname}`;
 

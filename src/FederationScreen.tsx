@@ -1,4 +1,4 @@
-import { GateFederation } from '../core/orgs/GateFederation';
+import { GateFederation } from '../core/orgs/federation/GateFederation';
 
 const FILTERS = ['geoloc'] as const;
 

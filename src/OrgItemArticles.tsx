@@ -1,7 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
-import { OrgItemArticlesList, type OrgItemArticlesProps } from '../core/orgs/OrgItemArticlesList';
+import {
+  OrgItemArticlesList,
+  type OrgItemArticlesProps,
+} from '../core/orgs/articles/strip/OrgItemArticlesList';
 import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_M } from '../core/theme/theme';
 import { KvIcon } from '../core/ui/KvIcon';
 import { KvText } from '../core/ui/KvText';

@@ -1,5 +1,5 @@
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
-import { GateFederation } from '../orgs/GateFederation';
+import { GateFederation } from '../orgs/federation/GateFederation';
 import { withComponentOverride } from '../ui/withComponentOverride';
 
 function CoreFederationScreen() {

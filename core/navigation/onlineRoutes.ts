@@ -29,7 +29,10 @@ import { OrgChoice } from '../network-creation/steps/OrgChoice';
 import { SpherePrivacyChoice } from '../network-creation/steps/SpherePrivacyChoice';
 import { SpheresCreation } from '../network-creation/steps/SpheresCreation';
 import { SphereTypeChoice } from '../network-creation/steps/SphereTypeChoice';
+import { Article } from '../orgs/articles/page/Article';
 import { Charter } from '../orgs/Charter';
+import { PortalBottomTab } from '../orgs/portal/PortalBottomTab';
+import { SphereWidgets, SphereWidgetsHeader } from '../orgs/widgets/SphereWidgets';
 import { MiniProfileModal } from '../profiles/MiniProfileModal';
 import { Profile } from '../profiles/person/Profile';
 import { SearchSelectorList } from '../search/SearchSelectorList';
@@ -79,7 +82,6 @@ import {
   quickDialog,
   viewer,
 } from '../ui/routes/routeOptions';
-import { NotThereYet } from './NotThereYet';
 import type { OnlineRoutes } from './routeParams';
 
 type OnlineRoute = {
@@ -101,10 +103,10 @@ const sphereHeader = header(SphereHeader);
 const wizardStep = [card, baseHeader, greyBack];
 const sphereScreen = [card, sphereHeader, back];
 
-/** Every screen of a signed-in user. Those that show `NotThereYet` wait for their feature. */
+/** Every screen of a signed-in user. */
 export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   HomeBottomTab: route(HomeBottomTab, [card]),
-  PortalBottomTab: route(NotThereYet, [card]),
+  PortalBottomTab: route(PortalBottomTab, [card]),
   SphereBottomTab: route(SphereBottomTab, [card]),
   Thread: route(Thread, [card, header(ThreadHeader), back]),
   Calendar: route(Calendar, sphereScreen, 'sphereTools-calendar'),
@@ -114,8 +116,12 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   ExternalLink: route(ExternalLink, sphereScreen),
   NewInvitation: route(NewInvitation, sphereScreen, 'addMembers-nav-title'),
   Box: route(Box, [card, header(BoxHeader), back], 'sphereTools-box-tool-name'),
-  SphereWidgets: route(NotThereYet, sphereScreen, 'sphereTools-widgets'),
-  Article: route(NotThereYet, sphereScreen, 'article'),
+  SphereWidgets: route(
+    SphereWidgets,
+    [card, header(SphereWidgetsHeader), back],
+    'sphereTools-widgets',
+  ),
+  Article: route(Article, sphereScreen, 'article'),
   SelectContacts: route(SelectContacts, [card, compactBaseHeader, greyBack], 'discussions-new'),
   Profile: route(Profile, [modal]),
   Onboarding: route(Onboarding, [fullScreenModal]),

@@ -16,6 +16,8 @@ import type { NewInvitationRouteParams } from '../network-creation/invitations/N
 import type { NetworkCreationStepRouteParams } from '../network-creation/types';
 import type { CharterModalRouteParams } from '../orgs/Charter';
 import type { ArticleRouteParams } from '../orgs/openArticle';
+import type { PortalTabsParams } from '../orgs/openPortal';
+import type { SphereWidgetsRouteParams } from '../orgs/widgets/SphereWidgets';
 import type { MiniProfileRouteParams } from '../profiles/MiniProfileModal';
 import type { ProfileRouteParams } from '../profiles/openProfile';
 import type { EditProfileRouteParams } from '../profiles/own/EditProfile';
@@ -49,12 +51,10 @@ import type { VideoPreviewerRouteParams } from '../ui/media/VideoPreviewerModal'
 /** A route that holds a navigator of its own: the inner route to open, and its record. */
 type Nested = NavigatorScreenParams<Record<string, object | undefined>>;
 
-type Sphere = { externalId: string };
-
 /** The routes of a signed-in user, each with the record it takes. */
 export type OnlineRoutes = {
   HomeBottomTab: Nested | undefined;
-  PortalBottomTab: Nested;
+  PortalBottomTab: PortalTabsParams;
   SphereBottomTab: SphereTabsParams;
   Calendar: CalendarRouteParams;
   Thread: ThreadRouteParams;
@@ -64,7 +64,7 @@ export type OnlineRoutes = {
   ExternalLink: ExternalLinkRouteParams;
   NewInvitation: NewInvitationRouteParams;
   Box: BoxRouteParams;
-  SphereWidgets: Sphere;
+  SphereWidgets: SphereWidgetsRouteParams;
   Article: ArticleRouteParams;
   SelectContacts: undefined;
   Profile: ProfileRouteParams;

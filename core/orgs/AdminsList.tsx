@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { OrgAdmin } from '../tables/orgs';
-import { COLOR_GREY_NIGHT, SPACING_S, SPACING_XXS } from '../theme/theme';
+import { COLOR_BLACK_LIGHT, SPACING_S, SPACING_XXS } from '../theme/theme';
 import { Avatar } from '../ui/Avatar';
 import { KvText } from '../ui/KvText';
 
@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   row: { flexGrow: 1, justifyContent: 'center' },
   admin: { alignItems: 'center', gap: SPACING_XXS, paddingHorizontal: SPACING_S },
   text: { maxWidth: '100%' },
-  login: { fontSize: 14, color: COLOR_GREY_NIGHT },
+  login: { fontSize: 14, color: COLOR_BLACK_LIGHT },
 });

@@ -29,6 +29,16 @@ const NO_ROLES: OrgRole[] = [];
 export const getRolesSelector = (state: RootState, props: OrgProps) =>
   getOrgSelector(state, props)?.roles ?? NO_ROLES;
 
+export const getNameOrgSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.name ?? '';
+
+export const getBannerPortalSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.banners?.portal ?? null;
+
+export const getColorOrgSelector = (state: RootState, props: OrgProps) =>
+  getOrgSelector(state, props)?.color || null;
+
+/** For texts and glyphs: a light colour can't be read on white. */
 export function getThemeColorOrgSelector(state: RootState, props: OrgProps) {
   const org = getOrgSelector(state, props);
   return (org?.color_is_light && org.color_hexa_darken) || org?.color || null;

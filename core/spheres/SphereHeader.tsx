@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
-import { getOrgSelector } from '../orgs/selectors';
+import { getColorOrgSelector } from '../orgs/selectors';
 import { useAppSelector } from '../store/hooks';
 import { getColorSelector, type SphereSource } from '../tables/sphereColor';
 import { checkIfLoading, checkIfRefreshing } from '../tables/ui';
@@ -17,7 +17,7 @@ export function SphereHeader(props: Props) {
   const { config } = useConfigContext();
   const { externalId = '' } = (props.route.params ?? {}) as SphereSource;
   const color = useAppSelector(
-    (state) => getColorSelector(state, props) ?? getOrgSelector(state, props)?.color,
+    (state) => getColorSelector(state, props) ?? getColorOrgSelector(state, props),
   );
   const count = useAppSelector(({ spheres }) => spheres.byId[externalId]?.news ?? 0);
   const isLoading = useAppSelector(

@@ -40,6 +40,8 @@ export const getOptions = ({
   meta: { externalId },
 });
 
+export const joining = (id: string) => `joining ${id}`;
+
 /** Asks to enter a sphere. Without an answer neither function is called: the named request ends. */
 export function join(id: string, onJoined?: () => void, onRefused?: () => void): ApiCallAction {
   return {
@@ -49,7 +51,7 @@ export function join(id: string, onJoined?: () => void, onRefused?: () => void):
       success: ['SPHERE_JOIN_SUCCESS', ...redirect(onJoined)],
       error: ['SPHERE_JOIN_ERROR', ...redirect(onRefused)],
     },
-    meta: { loadingAction: SPHERE_JOIN, id, press: `joining ${id}`, showsOwnFailure: 'refusal' },
+    meta: { loadingAction: SPHERE_JOIN, id, press: joining(id), showsOwnFailure: 'refusal' },
   };
 }
 

@@ -3,21 +3,32 @@ import { type ArticleEntity, articles, initialArticles } from './articles';
 const page = (currentPage: number, total: number, ...data: ArticleEntity[]) => ({
   type: 'FETCH_ARTICLES_SUCCESS',
   payload: { data, pagination: { total } },
-  meta: { currentPage },
+  meta: { currentPage, orgId: 7 },
 });
 
-test('the tree asks for pages until it has them all, or the network fails', () => {
-  const first = articles(initialArticles, page(1, 30, { id: 5, title: 'Old' }, { id: 4 }));
-  expect(first.loadMore).toBe(true);
-  const second = articles(first, page(2, 30, { id: 3 }, { id: 5, logo: 'l' }));
-  expect(second.data.allIds).toEqual([5, 4, 3]);
-  expect(second.data.byId[5]).toEqual({ id: 5, logo: 'l', organization: {} });
-  expect(second.loadMore).toBe(false);
-  expect(articles(second, page(1, 1, { id: 9 })).data.allIds).toEqual([9]);
+const own = (id: number, more?: object) => ({ id, org_id: 7, ...more });
 
-  const asked = articles(first, { type: 'FETCH_ARTICLES_START' });
-  const failed = articles(asked, { type: 'API_NO_CONNECTION' });
-  expect(failed).toMatchObject({ isFetching: false, loadMore: false });
+test('pages follow each other until the total is reached, or one is empty', () => {
+  const first = articles(initialArticles, page(1, 60, own(5, { title: 'Old' }), own(4)));
+  expect(first.loadMore).toBe(true);
+  const second = articles(first, page(2, 50, own(3), own(5, { logo: 'l' })));
+  expect(second.data.allIds).toEqual([5, 4, 3]);
+  expect(second.data.byId[5]).toEqual(own(5, { logo: 'l', organization: { id: 7 } }));
+  expect(second.loadMore).toBe(false);
+  expect(articles(first, page(2, 60)).loadMore).toBe(false);
+});
+
+test("a first page replaces its own organization's articles, and ends the pages of another", () => {
+  const ofOther = (currentPage: number, id: number) => ({
+    ...page(currentPage, 99, { id, org_id: 8 }),
+    meta: { currentPage, orgId: 8 },
+  });
+  const state = [page(1, 1, own(5)), ofOther(1, 80), page(1, 1, own(6)), ofOther(2, 81)].reduce(
+    articles,
+    initialArticles,
+  );
+  expect(state.data.allIds).toEqual([80, 6]);
+  expect(state).toMatchObject({ orgId: 7, currentPage: 1, loadMore: false });
 });
 
 test.each([

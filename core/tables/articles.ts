@@ -1,5 +1,12 @@
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, dropRecords, type EntityTable, mergeItems, patch } from './entityTable';
+import {
+  createTable,
+  dropRecords,
+  type EntityTable,
+  listOf,
+  mergeItems,
+  patch,
+} from './entityTable';
 
 export type ArticleEntity = {
   id: number;
@@ -25,12 +32,14 @@ export type ArticleEntity = {
 };
 
 export type ArticlesState = {
-  /** The article tree of a portal, and every article fetched by itself. */
+  /** The article trees of the portals, and every article fetched by itself. */
   data: EntityTable<ArticleEntity>;
   /** The strips of the home, of all organizations together. */
   list: ArticleEntity[];
   error: ApiErrorBody | null;
   isFetching: boolean;
+  /** The organization whose first page came last: the numbers below count its pages. */
+  orgId: number | null;
   total: number;
   currentPage: number;
   per_page: number;
@@ -40,7 +49,7 @@ export type ArticlesState = {
 type Refusal = { payload: ApiErrorBody };
 type TreePage = {
   payload: { data: ArticleEntity[]; pagination?: { total: number } };
-  meta: { currentPage: number };
+  meta: { currentPage: number; orgId: number };
 };
 type Strip = { payload: { articles: ArticleEntity[] }; meta?: { currentPage?: undefined } };
 
@@ -54,7 +63,6 @@ export type ArticlesActions = {
   FETCH_ARTICLE_START: object;
   FETCH_ARTICLE_SUCCESS: { payload: ArticleEntity };
   FETCH_ARTICLE_ERROR: Refusal & { meta: { id: number } };
-  API_NO_CONNECTION: object;
 };
 
 export const PAGINATION_LIMIT = 25;
@@ -64,6 +72,7 @@ export const initialArticles: ArticlesState = {
   list: [],
   error: null,
   isFetching: false,
+  orgId: null,
   total: 0,
   currentPage: 1,
   per_page: PAGINATION_LIMIT,
@@ -111,8 +120,6 @@ export const articles = createTable<ArticlesState, ArticlesActions>(
         error: payload,
         isFetching: false,
       }),
-    // The tree asks for the next page as long as there is one and nothing runs.
-    API_NO_CONNECTION: (state) => patch(state, { isFetching: false, loadMore: false }),
   },
   { isFetching: false },
 );
@@ -121,15 +128,26 @@ export const articles = createTable<ArticlesState, ArticlesActions>(
 const isFetchArticlesWithPagination = (action: TreePage | Strip): action is TreePage =>
   action.meta?.currentPage !== undefined;
 
-function addPage(state: ArticlesState, { payload, meta: { currentPage } }: TreePage) {
+/** A first page takes the place of all that its organization had, and of nothing else. */
+function addPage(state: ArticlesState, { payload, meta: { currentPage, orgId } }: TreePage) {
+  const { byId, allIds } = state.data;
+  const isFirst = currentPage === 1;
+  if (!isFirst && orgId !== state.orgId) return received(state, {});
+  const replaced = isFirst ? allIds.filter((id) => getOwner(byId[id]) === orgId) : [];
+  const page = listOf(payload.data);
   const total = payload.pagination?.total ?? PAGINATION_LIMIT;
   return received(state, {
-    data: addArticles(currentPage === 1 ? initialArticles.data : state.data, payload.data),
+    data: addArticles(dropRecords(state.data, replaced), page),
+    orgId,
     currentPage,
     total,
-    loadMore: currentPage * state.per_page < total,
+    loadMore: page.length > 0 && currentPage * state.per_page < total,
   });
 }
+
+/** The id of an article's organization. */
+export const getOwner = (article?: ArticleEntity | null) =>
+  article?.org_id ?? article?.organization?.id;
 
 const addArticles = ({ byId, allIds }: ArticlesState['data'], page: ArticleEntity[]) => ({
   byId: { ...byId, ...buildById(page) },

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, withoutEntityId } from './entityTable';
+import { appendNew, createTable, listOf, withoutEntityId } from './entityTable';
 
 /** A sphere as the pages of a portal's sphere directory list it. */
 export type FamilySphere = {
@@ -18,7 +18,10 @@ export type FamilySphere = {
 /** A family's id, or "NO_FAMILY" for the spheres without one. */
 export type FamilyKey = number | string;
 
-type FamilyPages = { spheres: FamilySphere[]; pagination: unknown };
+type FamilyPage = { spheres: FamilySphere[]; pagination: unknown };
+
+/** `isComplete`: the last page brought no new row, whatever total the platform names. */
+type FamilyPages = FamilyPage & { isComplete: boolean };
 
 /** The pages after the first one, which comes with the directory itself. */
 export type FamiliesState = {
@@ -29,18 +32,18 @@ export type FamiliesState = {
 type OfFamily = { meta: { familyId: FamilyKey } };
 
 export type FamiliesActions = {
-  'FETCH_FAMILY_SPHERES_*_SUCCESS': OfFamily & { payload: FamilyPages };
+  'FETCH_FAMILY_SPHERES_*_SUCCESS': OfFamily & { payload: FamilyPage };
   'FETCH_FAMILY_SPHERES_*_ERROR': OfFamily & { payload: ApiErrorBody };
   RESET_WIDGETS: object;
-  LOGOUT_SUCCESS: object;
 };
 
 export const initialFamilies: FamiliesState = { data: {}, error: null };
 
 const table = createTable<FamiliesState, FamiliesActions>(initialFamilies, {
   'FETCH_FAMILY_SPHERES_*_SUCCESS': (state, { payload, meta: { familyId } }) => {
-    const spheres = [...(state.data[familyId]?.spheres ?? []), ...payload.spheres];
-    const pages = { spheres, pagination: payload.pagination };
+    const held = state.data[familyId]?.spheres ?? [];
+    const spheres = appendNew(held, listOf(payload.spheres), ({ external_id }) => external_id);
+    const pages = { spheres, pagination: payload.pagination, isComplete: spheres === held };
     return { ...state, data: { ...state.data, [familyId]: pages } };
   },
   'FETCH_FAMILY_SPHERES_*_ERROR': (state, { payload, meta: { familyId } }) => ({
@@ -48,8 +51,6 @@ const table = createTable<FamiliesState, FamiliesActions>(initialFamilies, {
     error: { ...state.error, [familyId]: payload },
   }),
   RESET_WIDGETS: () => initialFamilies,
-  // The portal empties it when it closes.
-  LOGOUT_SUCCESS: (state) => state,
 });
 
 export const families = (state: FamiliesState | undefined, action: UnknownAction) =>

@@ -19,16 +19,17 @@ test("a widget's content and its failure are kept by its id", () => {
   });
 });
 
-test('the pages of a family follow each other', () => {
+test('the pages of a family follow each other, until one brings nothing new', () => {
   const page = (external_id: string) => ({
     type: 'FETCH_FAMILY_SPHERES_NO_FAMILY_SUCCESS',
     payload: { spheres: [{ external_id }], pagination: { total: 2 } },
     meta: { familyId: 'NO_FAMILY' },
   });
-  expect([page('a'), page('b')].reduce(families, initialFamilies).data).toEqual({
+  expect([page('a'), page('b'), page('b')].reduce(families, initialFamilies).data).toEqual({
     NO_FAMILY: {
       spheres: [{ external_id: 'a' }, { external_id: 'b' }],
       pagination: { total: 2 },
+      isComplete: true,
     },
   });
 });

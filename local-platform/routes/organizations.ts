@@ -1,6 +1,7 @@
 import { type Routes, refuse } from '../call.ts';
 import {
   addOnce,
+  DARK_FORMS,
   findOrganization,
   findPerson,
   type Organization,
@@ -32,10 +33,10 @@ export const organizationRecord = (organization: Organization, me: Person) => {
     description,
     logo: logo(organization),
     color,
-    color_is_light: false,
-    color_hexa_darken: color,
-    color_hexa_links: color,
-    banners: { portal: `/pictures/places/${id}.png` },
+    color_is_light: color in DARK_FORMS,
+    color_hexa_darken: DARK_FORMS[color] ?? color,
+    color_hexa_links: DARK_FORMS[color] ?? color,
+    banners: { portal: organization.isBare ? null : `/pictures/places/${id}.png` },
     nb_of_members: members.length,
     admins: managers.map((login) => shortRecord(findPerson(login))),
     admin: managers.includes(me.login),

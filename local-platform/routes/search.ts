@@ -12,8 +12,8 @@ import {
   type Sphere,
   world,
 } from '../world.ts';
-import { articles } from './articles.ts';
 import { filesOf } from './box.ts';
+import { articles } from './portals/articles.ts';
 import { writingsOf } from './posts.ts';
 import { findReadable } from './spheres.ts';
 

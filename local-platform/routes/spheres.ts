@@ -2,6 +2,7 @@ import { type QueryValue, type Routes, refuse } from '../call.ts';
 import { publishToPeople } from '../live.ts';
 import {
   addOnce,
+  DARK_FORMS,
   findOrganization,
   findPerson,
   findSphere,
@@ -12,9 +13,6 @@ import {
 import { askToJoin } from './joinRequests.ts';
 import { shortRecord } from './profiles.ts';
 import { rolesOf } from './roles.ts';
-
-/** The colours too light for text, with their dark forms. */
-const DARK_FORMS: Record<string, string> = { '#F2D94E': '#7A6A10', '#D9822B': '#B45309' };
 
 export function sphereRecord(sphere: Sphere, me: Person) {
   const { external_id, name, description, color, org, kind, family, members, admins } = sphere;

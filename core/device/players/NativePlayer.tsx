@@ -7,12 +7,15 @@ export type NativePlayerProps = {
   headers: Record<string, string>;
   /** The address for a player that can't send headers. */
   signedUri: string;
+  autoPlay: boolean;
   onError: (reason: unknown) => void;
 };
 
-/** The phone's own player. It starts by itself. */
-export function NativePlayer({ uri, headers, onError }: NativePlayerProps) {
-  const player = useVideoPlayer({ uri, headers }, (created) => created.play());
+/** The phone's own player. */
+export function NativePlayer({ uri, headers, autoPlay, onError }: NativePlayerProps) {
+  const player = useVideoPlayer({ uri, headers }, (created) => {
+    if (autoPlay) created.play();
+  });
   useEffect(() => {
     const listening = player.addListener('statusChange', ({ status, error }) => {
       if (status === 'error') onError(error);

@@ -3,6 +3,7 @@ import type { TranslationTable } from '../translationTable';
 
 /** Texts that screens ask for and the three tables lack, by key: French, English, German. */
 const texts: Record<string, [fr: string, en: string, de: string]> = {
+  'articles-first-screen': ['Revenir au début', 'Back to the start', 'Zurück zum Anfang'],
   'box-leave-folder': [
     'Quitter le dossier {{name}}',
     'Leave the folder {{name}}',

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { openBox } from '../../box/openBox';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { Portal } from '../../orgs/articles';
+import { Portal } from '../../orgs/articles/layouts';
 import type { NetworkLabelProps } from '../../orgs/NetworkLabel';
 import { openArticle } from '../../orgs/openArticle';
 import { getThemeColorOrgSelector } from '../../orgs/selectors';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { getLayoutIcon, Portal } from '../../orgs/articles';
+import { getLayoutIcon, Portal } from '../../orgs/articles/layouts';
 import { openArticle } from '../../orgs/openArticle';
 import type { TruneEntity } from '../../tables/trunes';
 import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, SPACING_L, SPACING_M } from '../../theme/theme';

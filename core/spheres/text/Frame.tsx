@@ -6,6 +6,7 @@ import { COLOR_GREY_NIGHT } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { toFullAddress } from '../../ui/links/openLink';
 import { isWebPage } from '../../ui/links/webAddress';
+import { WhileFocused } from '../../ui/media/WhileFocused';
 
 const DEFAULT_HEIGHT = 200;
 const TALLEST = 600;
@@ -19,13 +20,15 @@ export function Frame({ source, height = '' }: { source: string; height?: string
   const asked = Number(height) > 0 ? Number(height) : DEFAULT_HEIGHT;
   return (
     <View style={{ height: Math.min(asked, TALLEST) }}>
-      <WebPage
-        uri={address}
-        onAddress={isWebPage}
-        onProgress={() => {}}
-        onEnd={() => setIsLoading(false)}
-        error={<EmptyComponent message={t('error-message-default')} />}
-      />
+      <WhileFocused>
+        <WebPage
+          uri={address}
+          onAddress={isWebPage}
+          onProgress={() => {}}
+          onEnd={() => setIsLoading(false)}
+          error={<EmptyComponent message={t('error-message-default')} />}
+        />
+      </WhileFocused>
       {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={StyleSheet.absoluteFill} />}
     </View>
   );

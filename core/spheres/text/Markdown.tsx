@@ -22,6 +22,8 @@ type TextOfSphere = {
   color?: string;
   /** The sphere in which mentioned people are shown, and that colours the in-app web page. */
   externalId?: string;
+  /** Colours the in-app web page of a text that belongs to no sphere. */
+  orgId?: number | string | null;
   /** All the text takes `color`. */
   forceTextColor?: boolean;
 };
@@ -45,7 +47,8 @@ export function Markdown(props: Props) {
   const textColor = forceTextColor ? accent : COLOR_BLACK_DEFAULT;
 
   const open = ({ login, href = '' }: RichLink) => {
-    if (!login) return openLink(href, { externalId });
+    if (!login)
+      return openLink(href, externalId ? { externalId } : { orgId: props.orgId ?? undefined });
     openProfile(navigation, {
       login,
       entityId: externalId ?? '',
@@ -66,10 +69,10 @@ export function Markdown(props: Props) {
 }
 
 /** For what people write: it knows the organization's roles, and falls back to the text as typed. */
-export const MarkdownWithErrorBoundary = memo(function MarkdownWithErrorBoundary({
-  orgId,
-  ...text
-}: TextOfSphere & { orgId?: number | string | null }) {
+export const MarkdownWithErrorBoundary = memo(function MarkdownWithErrorBoundary(
+  text: TextOfSphere,
+) {
+  const { orgId } = text;
   const roles = useAppSelector((state) => getRolesSelector(state, { orgId }));
   return (
     // A list reuses its rows: one text's failure mustn't stay with the next.

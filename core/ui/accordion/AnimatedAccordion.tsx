@@ -39,6 +39,7 @@ export type AccordionOptions = {
     onChevronPress?: () => void;
     /** Each time the node opens. */
     onOpenPress?: () => void;
+    onClosePress?: () => void;
     labelIcon?: string;
     isLoading?: boolean;
   };
@@ -80,7 +81,8 @@ export function AnimatedAccordion({
   const toggle = () => {
     hasMoved.current = true;
     progress.set(withTiming(isOpen ? 0 : 1, MOVEMENT));
-    if (!isOpen) options.tree?.onOpenPress?.();
+    if (isOpen) options.tree?.onClosePress?.();
+    else options.tree?.onOpenPress?.();
     setIsOpen(!isOpen);
   };
   const openByItself = () => {

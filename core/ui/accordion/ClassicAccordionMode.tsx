@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import { BaseText } from '../BaseText';
 import { Touchable } from '../Touchable';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
@@ -29,6 +29,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: 45,
+    paddingHorizontal: SPACING_M,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
   label: { flexShrink: 1, fontSize: 18, color: COLOR_BLACK_DEFAULT },

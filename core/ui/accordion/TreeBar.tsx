@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_NIGHT } from '../../theme/theme';
 import { KvIcon } from '../KvIcon';
+import { usePictureSource } from '../links/accessToken';
 import { MaybeTouchable } from '../MaybeTouchable';
 import {
   OFFSET_CARET_MARGIN,
@@ -33,6 +34,7 @@ export function TreeBar({
   withWidthOffset = false,
   withCaretMarginOffset = false,
 }: Props) {
+  const picture = usePictureSource(logo);
   return (
     <MaybeTouchable
       accessibilityRole="link"
@@ -48,7 +50,7 @@ export function TreeBar({
         ]}
       >
         {logo ? (
-          <Image source={logo} accessible={false} style={styles.logo} />
+          <Image source={picture} accessible={false} style={styles.logo} />
         ) : (
           !!icon && <KvIcon name={icon} size={16} color={COLOR_GREY_NIGHT} />
         )}

@@ -19,7 +19,7 @@ export function TreeHeader({ children }: { children: ReactNode }) {
 
 export function TreeLabel({ children, color }: { children: string; color?: string }) {
   return (
-    <BaseText numberOfLines={1} style={[styles.label, { color: color ?? COLOR_BLACK_DEFAULT }]}>
+    <BaseText numberOfLines={1} style={[styles.label, { color: color || COLOR_BLACK_DEFAULT }]}>
       {children}
     </BaseText>
   );

@@ -9,7 +9,7 @@ import { fileHeaders, withAuthToken } from '../links/accessToken';
 const log = utilLog('LocalVideoPlayer');
 
 /** Plays a file of the phone, or of the platform. */
-export function LocalVideoPlayer({ uri }: { uri: string }) {
+export function LocalVideoPlayer({ uri, autoPlay = true }: { uri: string; autoPlay?: boolean }) {
   const store = useAppStore();
   // With each renewed token the video would start again.
   const [token] = useState(() => getAccessToken(store.getState()));
@@ -20,6 +20,7 @@ export function LocalVideoPlayer({ uri }: { uri: string }) {
       uri={address}
       headers={fileHeaders(address, token)}
       signedUri={withAuthToken(address, token)}
+      autoPlay={autoPlay}
       onError={(reason) => log.error('onError', reason)}
     />
   );

@@ -1,13 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useConfigContext } from '../config/ConfigProvider';
-import { useLoad } from '../store/useLoad';
-import type { FederationOrg } from '../tables/federations';
-import { SPACING_L, SPACING_XS } from '../theme/theme';
-import { EmptyComponent } from '../ui/EmptyComponent';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useLoad } from '../../store/useLoad';
+import type { FederationOrg } from '../../tables/federations';
+import { SPACING_L, SPACING_XS } from '../../theme/theme';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import { SUB_ORGANIZATIONS } from '../requests';
+import { TypeMember } from '../selectors';
 import { type FederationEntry, FederationItem } from './FederationItem';
-import { SUB_ORGANIZATIONS } from './requests';
-import { TypeMember } from './selectors';
 
 const NOT_FOR_VISITORS = { message: 'visitors-no-permission-error' };
 

@@ -1,14 +1,15 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { useLoad } from '../store/useLoad';
-import { FONT_BOLD, SPACING_M, SPACING_S } from '../theme/theme';
-import { DelayComponent } from '../ui/DelayComponent';
-import { KvText } from '../ui/KvText';
-import { useApiEffect } from '../ui/useApiEffect';
-import { fetchArticles, getListArticlesByOrgIdSelector, Portal, Status } from './articles';
+import { useTranslationContext } from '../../../i18n/TranslationProvider';
+import { useAppDispatch, useAppSelector } from '../../../store/hooks';
+import { useLoad } from '../../../store/useLoad';
+import { FONT_BOLD, SPACING_M, SPACING_S } from '../../../theme/theme';
+import { DelayComponent } from '../../../ui/DelayComponent';
+import { KvText } from '../../../ui/KvText';
+import { useApiEffect } from '../../../ui/useApiEffect';
+import { fetchStrip, stripLoad } from '../requests';
+import { getListArticlesByOrgIdSelector } from '../selectors';
 import { OrgItemArticleItem } from './OrgItemArticleItem';
 
 export type OrgItemArticlesProps = {
@@ -33,7 +34,7 @@ export function OrgItemArticlesList({
     (state) => getListArticlesByOrgIdSelector(state, orgId),
     shallowEqual,
   );
-  const { isWaiting } = useLoad(articleStrip(orgId));
+  const { isWaiting } = useLoad(stripLoad(orgId));
   const [isAnswered, setIsAnswered] = useState(false);
   if (!isWaiting && !isAnswered) setIsAnswered(true);
   const hasRoom = articles.length > 0 || (keepsRoom && !isAnswered);
@@ -62,15 +63,10 @@ export function OrgItemArticlesList({
   );
 }
 
-const articleStrip = (orgId: number) => `article strip ${orgId}`;
-
 function OrgItemFetchArticles({ orgId }: { orgId: number }) {
   const dispatch = useAppDispatch();
   const fetch = useCallback(() => {
-    if (orgId <= 0) return;
-    const params = { portal: Portal.INTERNAL, status: Status.PUBLISHED, depth: 2, mode: 'flat' };
-    const request = fetchArticles(orgId, params);
-    dispatch({ ...request, meta: { ...request.meta, load: articleStrip(orgId) } });
+    if (orgId > 0) dispatch(fetchStrip(orgId));
   }, [dispatch, orgId]);
   useApiEffect(
     fetch,

@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { useAppDispatch } from '../store/hooks';
-import { useIsPressed } from '../store/press';
-import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../theme/theme';
-import { KvIcon } from '../ui/KvIcon';
-import { KvText } from '../ui/KvText';
-import { getAbsoluteUrl } from '../ui/links/absoluteUrl';
-import { openRoute } from '../ui/routes/openRoute';
-import { Touchable } from '../ui/Touchable';
-import { JoinTypeRequest } from './joinTypes';
-import { openPortal } from './openPortal';
-import { entering, join } from './requests';
+import { useAppDispatch } from '../../store/hooks';
+import { useIsPressed } from '../../store/press';
+import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { KvIcon } from '../../ui/KvIcon';
+import { KvText } from '../../ui/KvText';
+import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
+import { openRoute } from '../../ui/routes/openRoute';
+import { Touchable } from '../../ui/Touchable';
+import { JoinTypeRequest } from '../joinTypes';
+import { openPortal } from '../openPortal';
+import { entering, join } from '../requests';
 
 export type FederationEntry = { id: number; name: string; logo: string; color?: string };
 

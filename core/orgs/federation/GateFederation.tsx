@@ -1,12 +1,12 @@
 import { useCallback, useMemo } from 'react';
-import { isGateConnexion } from '../api/restClient';
-import { useConfigContext } from '../config/ConfigProvider';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { checkIfLoading } from '../tables/ui';
-import { useApiEffect } from '../ui/useApiEffect';
+import { isGateConnexion } from '../../api/restClient';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
+import { checkIfLoading } from '../../tables/ui';
+import { useApiEffect } from '../../ui/useApiEffect';
+import { fetchSubOrganizations } from '../requests';
+import { getSubOrganizations, getTypeMemberSelector } from '../selectors';
 import { buildFederationData, Federation } from './Federation';
-import { fetchSubOrganizations } from './requests';
-import { getSubOrganizations, getTypeMemberSelector } from './selectors';
 
 /** The organizations below the one that admits people. `filters` narrows what the platform lists. */
 export function GateFederation({ filters }: { filters?: readonly string[] }) {

@@ -1,5 +1,5 @@
-import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
-import { withComponentOverride } from '../ui/withComponentOverride';
+import { CustomComponentsKeys } from '../../../config/CustomComponentsProvider';
+import { withComponentOverride } from '../../../ui/withComponentOverride';
 import { OrgItemArticlesList, type OrgItemArticlesProps } from './OrgItemArticlesList';
 
 function CoreOrgItemArticles(props: OrgItemArticlesProps) {

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { recordError } from '../../device/crashReports';
+import { useAppDispatch } from '../../store/hooks';
+import type { WidgetEntity } from '../../tables/widgets';
+import { EmptyComponent } from '../../ui/EmptyComponent';
+import { ErrorBoundary } from '../../ui/ErrorBoundary';
+import { PulledPage } from '../../ui/PulledPage';
+import { useApiEffect } from '../../ui/useApiEffect';
+import { useMount } from '../../ui/useMount';
+import { resetWidgets, widgetsLoad } from './requests';
+import type { WidgetOwner } from './types';
+import { Widget } from './Widget';
+
+type Props = {
+  widgets: WidgetEntity[];
+  owner: WidgetOwner;
+  /** Memoised: a new one is something new to load. */
+  onLoad: (isPull?: boolean) => unknown;
+  /** Said when there is no widget. */
+  emptyMessage?: string;
+  /** Stands above the widgets. */
+  children?: ReactNode;
+};
+
+/** The widgets of a portal or a sphere, from their first load until their screen closes. */
+export function WidgetList({ widgets, owner, onLoad, emptyMessage, children }: Props) {
+  const dispatch = useAppDispatch();
+  useApiEffect(
+    onLoad,
+    { onFirstRender: true, onFocus: true, onActiveState: true },
+    { component: 'WidgetList' },
+  );
+  useMount(() => () => {
+    dispatch(resetWidgets(owner.place));
+  });
+  return (
+    <PulledPage testID="widgets" color={owner.color} onPull={() => onLoad(true)}>
+      {children}
+      {widgets.map((widget) => (
+        // Content of another shape takes its own widget away, and no other.
+        <ErrorBoundary
+          key={widget.id}
+          recordError={(failure) => recordError('WIDGET_ERROR', String(failure))}
+          ErrorComponent={<View />}
+        >
+          <Widget {...owner} type={widget.type} data={widget.data} />
+        </ErrorBoundary>
+      ))}
+      {widgets.length === 0 && (
+        <EmptyComponent
+          load={widgetsLoad(owner.place)}
+          message={emptyMessage}
+          icon={emptyMessage && 'widgets'}
+          onRetry={onLoad}
+        />
+      )}
+      <View style={styles.end} />
+    </PulledPage>
+  );
+}
+
+const styles = StyleSheet.create({ end: { height: 80 } });

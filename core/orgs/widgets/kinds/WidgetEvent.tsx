@@ -1,0 +1,134 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { getEventSelector, getTypeLabel } from '../../../events/event/eventRules';
+import { useTranslationContext } from '../../../i18n/TranslationProvider';
+import { getNameSelector } from '../../../spheres/selectors';
+import { useSphereColor } from '../../../spheres/useSphereColor';
+import { useAppSelector } from '../../../store/hooks';
+import type { EventEntity } from '../../../tables/events';
+import {
+  COLOR_BLACK_LIGHT,
+  COLOR_GREEN_DEFAULT,
+  COLOR_GREY_MEDIUM,
+  COLOR_ORANGE_DEFAULT,
+  COLOR_RED_DEFAULT,
+  COLOR_WHITE_DEFAULT,
+  FONT_BOLD,
+  FONT_REGULAR,
+  SPACING_M,
+  SPACING_S,
+  SPACING_XS,
+} from '../../../theme/theme';
+import { openThread } from '../../../thread/openThread';
+import { getDate } from '../../../ui/dates';
+import { type IconName, KvIcon } from '../../../ui/KvIcon';
+import { KvText } from '../../../ui/KvText';
+import { Touchable } from '../../../ui/Touchable';
+import { NetworkLabel } from '../../NetworkLabel';
+import { readEventAddress } from '../eventAddress';
+import type { WidgetProps } from '../types';
+import { WidgetContainer } from '../WidgetContainer';
+
+function getStatus({ timestamp_from, timestamp_to }: EventEntity) {
+  const now = Date.now() / 1000;
+  if (now > timestamp_to) return { key: 'event-status-completed', color: COLOR_RED_DEFAULT };
+  if (now > timestamp_from) return { key: 'event-status-ongoing', color: COLOR_ORANGE_DEFAULT };
+  return { key: 'event-status-coming-soon', color: COLOR_GREEN_DEFAULT };
+}
+
+/** The event that a post carries, once that post has come. It leads to the post's thread. */
+export function WidgetEvent({ data }: WidgetProps<{ url?: string }>) {
+  const { externalId = '', truneId = 0 } = readEventAddress(data) ?? {};
+  const { t } = useTranslationContext();
+  const navigation = useNavigation();
+  const event = useAppSelector((state) =>
+    getEventSelector(state, state.trunes.byId[truneId]?.event ?? 0),
+  );
+  const sphereName = useAppSelector((state) => getNameSelector(state, { externalId }));
+  const color = useSphereColor(externalId);
+  if (!event) return null;
+
+  const status = getStatus(event);
+  const when = (time: number) =>
+    `${getDate(time, 'D/MM/YYYY')} ${t('date-at')} ${getDate(time, 'HH:mm')}`;
+  const dates = t('event-date-from-to', {
+    from: when(event.timestamp_from),
+    to: when(event.timestamp_to),
+  });
+  const count = event.nb_of_places_reserved ?? 0;
+  const places = event.nb_of_places ?? 0;
+  return (
+    <WidgetContainer>
+      <Touchable
+        onPress={() => openThread(navigation, { externalId, truneId })}
+        style={styles.card}
+      >
+        <View style={styles.head}>
+          <View style={styles.date}>
+            <KvText style={styles.month}>
+              {getDate(event.timestamp_from, 'MMM').toUpperCase()}
+            </KvText>
+            <KvText style={styles.day}>{getDate(event.timestamp_from, 'D')}</KvText>
+          </View>
+          <View style={styles.origin}>
+            <KvText style={styles.type}>{getTypeLabel(event, t)}</KvText>
+            {!!sphereName && <NetworkLabel type="sphere" label={sphereName} color={color} />}
+          </View>
+          <View style={[styles.status, { backgroundColor: status.color }]}>
+            <KvText style={styles.statusText}>{t(status.key)}</KvText>
+          </View>
+        </View>
+        <KvText style={styles.name}>{event.name}</KvText>
+        <Detail icon="timer" color={color} text={dates} />
+        {!!event.place && <Detail icon="maps" color={color} text={event.place} />}
+        <View style={styles.counts}>
+          {count > 0 ? (
+            <Detail icon="group" color={color} text={`${count} ${t('event-accept', { count })}`} />
+          ) : (
+            <View />
+          )}
+          {places > 0 && <Detail icon="ticket" color={color} text={String(places)} />}
+        </View>
+      </Touchable>
+    </WidgetContainer>
+  );
+}
+
+function Detail({ icon, color, text }: { icon: IconName; color: string; text: string }) {
+  return (
+    <View style={styles.detail}>
+      <KvIcon name={icon} size={18} color={color} />
+      <KvText style={styles.detailText}>{text}</KvText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING_M },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING_S },
+  date: {
+    width: 46,
+    height: 48,
+    borderRadius: 6,
+    borderWidth: 1,
+    borderColor: COLOR_GREY_MEDIUM,
+    overflow: 'hidden',
+  },
+  month: {
+    fontFamily: FONT_BOLD,
+    fontSize: 11,
+    lineHeight: 17,
+    textAlign: 'center',
+    color: COLOR_WHITE_DEFAULT,
+    backgroundColor: COLOR_RED_DEFAULT,
+  },
+  day: { fontFamily: FONT_BOLD, fontSize: 20, lineHeight: 29, textAlign: 'center' },
+  origin: { flex: 1, alignItems: 'flex-start', gap: SPACING_XS },
+  type: { fontSize: 14, lineHeight: 20 },
+  status: { justifyContent: 'center', height: 22, paddingHorizontal: 8, borderRadius: 11 },
+  statusText: { fontFamily: FONT_BOLD, fontSize: 12, color: COLOR_WHITE_DEFAULT },
+  name: { marginTop: 12, marginBottom: 2, fontFamily: FONT_BOLD, fontSize: 18 },
+  counts: { flexDirection: 'row', justifyContent: 'space-between' },
+  detail: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
+  detailText: { flexShrink: 1, fontFamily: FONT_REGULAR, fontSize: 14, color: COLOR_BLACK_LIGHT },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { NativeConfig } from '../../config/nativeConfig';
+import { getAbsoluteUrl } from '../links/absoluteUrl';
+import { needsToken } from '../links/accessToken';
+import { isDailymotionUrl, isVimeoUrl, isYoutubeUrl } from '../links/outsideLinks';
+import { LocalVideoPlayer } from './LocalVideoPlayer';
+import { VideoIframe } from './VideoIframe';
+import { VideoWebView } from './VideoWebView';
+import { WhileFocused } from './WhileFocused';
+import { YoutubePlayer } from './YoutubePlayer';
+
+/** A video known by its address, across the window. It has its height from the start, and waits for a press. */
+export function ExternalVideoPlayer({ uri }: { uri: string }) {
+  const { width } = useWindowDimensions();
+  const height = (width * 9) / 16;
+  return <View style={[styles.box, { height }]}>{choosePlayer(uri, width, height)}</View>;
+}
+
+function choosePlayer(uri: string, width: number, height: number) {
+  if (isYoutubeUrl(uri)) {
+    return (
+      <WhileFocused>
+        <YoutubePlayer uri={uri} style={{ height }} />
+      </WhileFocused>
+    );
+  }
+  if (isDailymotionUrl(uri))
+    return <VideoIframe key={uri} url={uri} oembedUrl={NativeConfig.DAILYMOTION_OEMBED_URL} />;
+  if (isVimeoUrl(uri))
+    return <VideoIframe key={uri} url={uri} oembedUrl={NativeConfig.VIMEO_OEMBED_URL} />;
+  const file = getAbsoluteUrl(uri);
+  return (
+    <WhileFocused>
+      {needsToken(file) ? (
+        <LocalVideoPlayer uri={file} autoPlay={false} />
+      ) : (
+        <VideoWebView url={file} width={width} />
+      )}
+    </WhileFocused>
+  );
+}
+
+const styles = StyleSheet.create({ box: { backgroundColor: 'black' } });
