@@ -19,6 +19,8 @@ export function HeaderRight({ label = '', style, ...icon }: Props) {
       <Touchable disabled={disabled} onPress={onPress} style={styles.labelButton}>
         <BaseText
           numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.75}
           style={{ color: config.color.primary, opacity: disabled ? 0.4 : 1 }}
         >
           {label}
