@@ -100,7 +100,11 @@ export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, 
       <MentionsList {...panel} color={sphereColor} />
       <View style={composerStyles.wrapper}>
         <View style={composerStyles.attachments}>
-          <AttachmentsButton composer={composer} maxFileSize={maxFileSize} />
+          <AttachmentsButton
+            composer={composer}
+            externalId={externalId}
+            maxFileSize={maxFileSize}
+          />
         </View>
         <View style={[talkFormStyle().sendBox, styles.box]}>
           <GrowingTextInput

@@ -22,6 +22,8 @@ import { addPicked } from './composer';
 type Props = {
   /** As `composerOf` names it. */
   composer: string;
+  /** The sphere that is written to. */
+  externalId?: string;
   /** In MB. An unknown limit refuses nothing. */
   maxFileSize?: number;
   hasShadow?: boolean;
@@ -38,7 +40,8 @@ const SOURCES: Source[] = [
 ];
 
 /** Opens the menu from which a composer gets pictures, videos and GIFs. */
-export function AttachmentsButton({ composer, maxFileSize, hasShadow, isChat = false }: Props) {
+export function AttachmentsButton(props: Props) {
+  const { composer, externalId, maxFileSize, hasShadow, isChat = false } = props;
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const navigation = useNavigation();
@@ -66,7 +69,8 @@ export function AttachmentsButton({ composer, maxFileSize, hasShadow, isChat = f
     const gif: ActionMenuButton = {
       name: t('common-attach-gif'),
       icon: 'gif',
-      onPress: () => openGifSearch(navigation, { context: GifContext.SPHERE, contextId: composer }),
+      onPress: () =>
+        openGifSearch(navigation, { context: GifContext.SPHERE, contextId: composer, externalId }),
     };
     const buttonsData = [...(isChat ? [] : [gif]), ...SOURCES.map(toEntry)];
     Keyboard.dismiss();

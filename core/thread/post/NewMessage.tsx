@@ -140,7 +140,12 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
               )}
             </View>
             <View style={styles.attach}>
-              <AttachmentsButton composer={composer} maxFileSize={maxFileSize} hasShadow />
+              <AttachmentsButton
+                composer={composer}
+                externalId={externalId}
+                maxFileSize={maxFileSize}
+                hasShadow
+              />
             </View>
           </>
         )}
