@@ -67,6 +67,7 @@ import { PhotoViewerModal } from '../ui/media/PhotoViewerModal';
 import { VideoPreviewerModal } from '../ui/media/VideoPreviewerModal';
 import {
   back,
+  backFromEdgeOnly,
   baseHeader,
   card,
   chatHeader,
@@ -108,7 +109,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   HomeBottomTab: route(HomeBottomTab, [card]),
   PortalBottomTab: route(PortalBottomTab, [card]),
   SphereBottomTab: route(SphereBottomTab, [card]),
-  Thread: route(Thread, [card, header(ThreadHeader), back]),
+  Thread: route(Thread, [card, backFromEdgeOnly, header(ThreadHeader), back]),
   Calendar: route(Calendar, sphereScreen, 'sphereTools-calendar'),
   Chat: route(Chat, [card, chatHeader, back]),
   ChatInfo: route(ChatInfo, [card, baseHeader, greyBack]),

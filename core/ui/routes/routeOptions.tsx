@@ -15,6 +15,8 @@ type Options = NativeStackNavigationOptions;
 
 /** How a route comes onto the screen. */
 export const card: Options = {};
+/** For rows that are swiped to the right: from iOS 26 on, that leads back from anywhere on a screen. */
+export const backFromEdgeOnly: Options = { fullScreenGestureEnabled: false };
 export const modal: Options = {
   presentation: 'modal',
   animation: Platform.OS === 'android' ? 'fade_from_bottom' : 'default',
