@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app.ts';
+import { expect, pressTwice, test } from './app.ts';
 import { signInAs } from './session.ts';
-import './stacks.ts';
+import { readStacks } from './stacks.ts';
 
 declare global {
   /** What the list has handed back. */
@@ -48,11 +48,13 @@ test('one value is chosen by a press, and none by closing', async ({ page }) => 
   await open(page, { type: 'select', offered: cities });
   await close(page);
   expect(await result(page)).toBeNull();
+  await page.evaluate(() => kelvaroNavigation.navigate('UnifiedSearch'));
   await open(page, { type: 'select', offered: cities });
   await field(page).fill('LI');
   await expect(entry(page, 'Paris')).toHaveCount(0);
-  await entry(page, 'Lille').click();
+  await pressTwice(entry(page, 'Lille'));
   expect(await result(page)).toEqual(['Lille']);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > UnifiedSearch');
 });
 
 test('several values are chosen and given back', async ({ page }) => {

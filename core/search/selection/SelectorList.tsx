@@ -3,6 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { HeaderLeft } from '../../ui/headers/HeaderLeft';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
+import { useClosing } from '../../ui/routes/useClosing';
 import type { SelectorRow } from './SelectorFlatList';
 import { StaticSelectorList } from './StaticSelectorList';
 import { type SelectorItem, SelectorType } from './selector';
@@ -27,6 +28,7 @@ export function SelectorList() {
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
   const { title, values = [], labelHeaderRight, ...list } = useRoute().params as SelectorListParams;
   const { type, action } = list;
+  const { close } = useClosing();
   const [selectedData, setSelectedData] = useState(values);
 
   // The phone's back and the swipe keep the choice, as the cross does.
@@ -36,10 +38,7 @@ export function SelectorList() {
   }, [navigation, type, action, labelHeaderRight, selectedData]);
 
   useEffect(() => {
-    const confirm = () => {
-      navigation.goBack();
-      action?.(selectedData);
-    };
+    const confirm = () => close(() => action?.(selectedData));
     navigation.setOptions({
       title,
       headerLeft: () => <HeaderLeft icon="close" iconSize={15} />,
@@ -52,7 +51,7 @@ export function SelectorList() {
           />
         ),
     });
-  }, [navigation, title, action, labelHeaderRight, selectedData]);
+  }, [navigation, close, title, action, labelHeaderRight, selectedData]);
 
   return (
     <StaticSelectorList {...list} selectedData={selectedData} setSelectedData={setSelectedData} />

@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { Keyboard } from 'react-native';
+import { useClosing } from '../../ui/routes/useClosing';
 import { getSelectorProperties, type SelectorItem, type SelectorType, withItem } from './selector';
 
 export type Picking = {
@@ -15,13 +15,12 @@ export function useItemPicking(
   { type, selectedData, setSelectedData, action }: Picking,
   clearText: () => void,
 ) {
-  const navigation = useNavigation();
+  const { close } = useClosing();
   const { canCreate, isSingleChoice } = getSelectorProperties(type);
 
   function createOrSelectItem(item: SelectorItem) {
     if (!isSingleChoice) return setSelectedData(withItem(selectedData, item));
-    action?.([item]);
-    navigation.goBack();
+    close(() => action?.([item]));
   }
 
   function handleSubmit(text: string) {
