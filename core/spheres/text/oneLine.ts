@@ -1,3 +1,4 @@
+import { recordError } from '../../device/crashReports';
 import type { Translate } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT } from '../../theme/theme';
 import { readBoxFileAdded, readWelcome } from '../../ui/markers';
@@ -20,8 +21,15 @@ function wordsOfCard(text: string, t: Translate): string | undefined {
   return file && `@${file.login} ${t('box-file-added')} ${file.fileName}`;
 }
 
+function wordsOfText(text: string, t: Translate): string {
+  try {
+    return convertText(text, PLAIN, t).map(wordsOf).join(' ');
+  } catch (failure) {
+    recordError('MARKDOWN_ERROR', String(failure));
+    return text;
+  }
+}
+
 /** A written text as the feed reads it, without its look and its line breaks. */
 export const toOneLine = (text: string, t: Translate) =>
-  (wordsOfCard(text, t) ?? convertText(text, PLAIN, t).map(wordsOf).join(' '))
-    .replace(/\s+/g, ' ')
-    .trim();
+  (wordsOfCard(text, t) ?? wordsOfText(text, t)).replace(/\s+/g, ' ').trim();
