@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { getErrorMessage } from '../api/errorMessages';
 import type { StoredError } from '../api/errors';
@@ -18,10 +18,14 @@ const DOESNT_EXIST = 'error-doesnt-exist';
 const NO_PERMISSION = 'error-no-permission';
 const THREAD_WRITES = ['COMMENT_WRITE', 'TALK_READ'];
 
-/** Says what the platform refuses in an open thread, and leads out of one whose post is gone. */
+/**
+ * Says what the platform refuses in an open thread, and leads out of one whose post is gone.
+ * An alert would close what lies above a covered thread: that one waits until it is shown again.
+ */
 export function useThreadAlerts(truneId: number) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
+  const isFocused = useIsFocused();
   const store = useAppStore();
   const { close } = useClosing();
   const error = useAppSelector((state) => getErrorDiscussion(state, truneId));
@@ -43,17 +47,21 @@ export function useThreadAlerts(truneId: number) {
   useEffect(() => {
     // What an earlier visit left behind has been reset since it was read.
     if (!error || error !== getErrorDiscussion(store.getState(), truneId)) return;
+    const leaves = !hasPost || error.message === NO_PERMISSION;
+    if (leaves && !isFocused) return;
     store.dispatch(clearError(truneId));
-    tell(error, !hasPost || error.message === NO_PERMISSION);
-  }, [error, hasPost, store, truneId]);
+    if (isFocused) tell(error, leaves);
+  }, [error, hasPost, isFocused, store, truneId]);
 
   const hadPost = useRef(false);
   const leave = useEffectEvent(() => close());
   useEffect(() => {
+    const isGone = hadPost.current && !hasPost;
+    if (isGone && !isFocused) return;
     if (isDeletedHere) leave();
-    else if (hadPost.current && !hasPost) tell(POST_GONE, true);
+    else if (isGone) tell(POST_GONE, true);
     hadPost.current = hasPost && !isDeletedHere;
-  }, [hasPost, isDeletedHere]);
+  }, [hasPost, isDeletedHere, isFocused]);
 
   useEffect(
     () =>
