@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
-import { readStacks } from './stacks.ts';
+import { enterSphere, goBack, readStacks } from './stacks.ts';
 import {
   attach,
   button,
@@ -181,6 +181,48 @@ test('a comment with pictures, written offline, outlives the page and is sent on
   expect(JSON.stringify(writes).length).toBeLessThan(1000);
 });
 
+test('a comment that is only a picture or a document has its menu too', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  await openWith(page, platform);
+  const picture = await pictureFile(platform, 'un.png');
+  const document = { ...picture, name: 'plan.pdf', mimeType: 'application/pdf' };
+  for (const file of [document, picture]) {
+    await attach(page, [file]);
+    await expect(button(page, 'Envoyer').locator('div').first()).toHaveCSS('opacity', '1');
+    await button(page, 'Envoyer').click();
+  }
+  await expect.poll(() => requestsTo(platform, '/trune/write')).toHaveLength(2);
+  await expect(page.getByTestId(/^comment -/)).toHaveCount(0);
+
+  const image = page.getByTestId(/^comment /).locator('img');
+  for (const part of [image, button(page, 'plan.pdf')]) {
+    await part.hover();
+    await page.mouse.down();
+    await expect(button(page, 'Répondre')).toBeVisible();
+    await page.mouse.up();
+    await goBack(page);
+    await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Thread');
+  }
+});
+
+test('a covered thread tells of its deleted post only when it is shown again', async ({
+  page,
+  platform,
+}) => {
+  const { parent } = await openWith(page, platform, 'Moi.');
+  await expect(comment(page, 'Moi.')).toBeVisible();
+  await enterSphere(page, 'accueil');
+  await platform.control('as/nora/trune/delete', { trune_id: parent });
+  await page.waitForFunction((id) => !kelvaroStore.getState().trunes.byId[id], parent);
+  expect(await readStacks(page)).toBe('HomeBottomTab > Thread | accueil: SphereBottomTab');
+  await goBack(page);
+  await button(page, 'OK').click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+});
+
 test('a failed comment goes back into the composer, a refused one says so once', async ({
   page,
   platform,
@@ -190,7 +232,8 @@ test('a failed comment goes back into the composer, a refused one says so once',
   await attach(page, [await pictureFile(platform, 'un.png')]);
   await send(page, 'Avec une photo');
   await expect(comment(page, 'Avec une photo')).toContainText("L'envoi a échoué");
-  await comment(page, 'Avec une photo').getByText('Avec une photo').click();
+  // Its middle is the picture.
+  await comment(page, 'Avec une photo').click();
   await expect(field(page)).toHaveValue('Avec une photo');
   await expect(comment(page, 'Avec une photo')).toBeHidden();
 

@@ -1,13 +1,22 @@
-import type { Ref } from 'react';
+import { type Ref, use } from 'react';
 import {
   TouchableOpacity,
   type TouchableOpacityInstance,
   type TouchableOpacityProps,
 } from 'react-native';
+import { LongPressContext } from './LongPressContext';
 
 export type TouchableProps = TouchableOpacityProps & { ref?: Ref<TouchableOpacityInstance> };
 
 /** Anything pressable: screen readers call it a button, and it fades under the finger. */
 export function Touchable(props: TouchableProps) {
-  return <TouchableOpacity accessibilityRole="button" activeOpacity={0.4} {...props} />;
+  const onLongPress = use(LongPressContext);
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      activeOpacity={0.4}
+      onLongPress={onLongPress}
+      {...props}
+    />
+  );
 }

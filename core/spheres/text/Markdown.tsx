@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { StyleSheet, type TextProps } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { recordError } from '../../device/crashReports';
@@ -11,10 +11,11 @@ import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../../theme/theme';
 import { copyToClipboard } from '../../ui/copyToClipboard';
 import { ErrorBoundary } from '../../ui/ErrorBoundary';
 import { KvText } from '../../ui/KvText';
+import { LongPressContext } from '../../ui/LongPressContext';
 import { useOpenLink } from '../../ui/links/useOpenLink';
 import { convertText } from './conversion';
 import { HTML } from './HTML';
-import type { RichLink } from './richText';
+import type { RichLink, RichNode } from './richText';
 
 type TextOfSphere = {
   string: string;
@@ -36,6 +37,12 @@ type Props = TextOfSphere & {
 
 const NO_ROLES: string[] = [];
 
+function hasUnlinkedPart(node: RichNode | string): boolean {
+  if (typeof node === 'string') return /[^\s\u00ad]/.test(node);
+  if ('link' in node && node.link) return false;
+  return !('children' in node) || node.children.some(hasUnlinkedPart);
+}
+
 /** A text of the platform: markdown with HTML, mentions and the platform's markers. */
 export function Markdown(props: Props) {
   const { string, color, externalId, forceTextColor, roles = NO_ROLES, defaultTextProps } = props;
@@ -43,6 +50,7 @@ export function Markdown(props: Props) {
   const { config } = useConfigContext();
   const navigation = useNavigation();
   const openLink = useOpenLink();
+  const openRowMenu = use(LongPressContext);
   const accent = color || config.color.primary;
   const textColor = forceTextColor ? accent : COLOR_BLACK_DEFAULT;
 
@@ -58,11 +66,18 @@ export function Markdown(props: Props) {
     });
   };
 
+  const nodes = convertText(string, { accent, textColor, roles }, t);
+  const hold = ({ href }: RichLink) => {
+    // A text of links alone has no other place where its row's menu could be asked for.
+    if (href && (!openRowMenu || nodes.some(hasUnlinkedPart))) copyToClipboard(href, t);
+    else openRowMenu?.();
+  };
+
   return (
     <HTML
-      nodes={convertText(string, { accent, textColor, roles }, t)}
+      nodes={nodes}
       onLinkPress={open}
-      onLinkLongPress={({ href }) => href && copyToClipboard(href, t)}
+      onLinkLongPress={hold}
       defaultTextProps={defaultTextProps}
     />
   );

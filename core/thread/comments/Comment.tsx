@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useMessageTranslation } from '../../spheres/content/useMessageTranslation';
 import { selectComment } from '../../spheres/postSelectors';
 import { KvReaction } from '../../spheres/reactions/KvReaction';
@@ -15,6 +16,7 @@ import {
   SPACING_XS,
 } from '../../theme/theme';
 import { Avatar } from '../../ui/Avatar';
+import { LongPressContext } from '../../ui/LongPressContext';
 import { CommentBubble } from './CommentBubble';
 import { CommentFooter } from './CommentFooter';
 import { SwipeToReply } from './SwipeToReply';
@@ -52,6 +54,7 @@ const useIsBy = (login: string, commentId: number | undefined) =>
 function Row({ comment, prevId, nextId, ...thread }: Props & { comment: CommentEntity }) {
   const { externalId, parentId, color, canWrite, onReply, onTakeBack, onScroll } = thread;
   const { id, owner, isOwner = false, isTmp, reactions } = comment;
+  const { t } = useTranslationContext();
   const beginsRun = !useIsBy(owner.login, nextId);
   const endsRun = !useIsBy(owner.login, prevId);
   const { messageTranslated, onTranslate } = useMessageTranslation(id);
@@ -69,23 +72,24 @@ function Row({ comment, prevId, nextId, ...thread }: Props & { comment: CommentE
       {/* No button to screen readers: it would swallow the text and the links inside it. */}
       <Pressable
         accessible={false}
-        tabIndex={hasFailed ? 0 : -1}
+        tabIndex={-1}
         testID={`comment ${id}`}
-        onPress={hasFailed ? () => onTakeBack(comment) : undefined}
         onLongPress={openMenu}
         style={[styles.row, beginsRun && styles.first]}
       >
         <View style={[styles.line, isOwner && styles.reversed]}>
           <View style={styles.column}>
-            <CommentBubble
-              comment={comment}
-              externalId={externalId}
-              color={color}
-              shouldDisplayName={!isOwner && beginsRun}
-              minWidth={hasReactions && endsRun ? DATE_AND_REACTIONS : undefined}
-              messageTranslated={messageTranslated}
-              onScroll={onScroll}
-            />
+            <LongPressContext value={openMenu}>
+              <CommentBubble
+                comment={comment}
+                externalId={externalId}
+                color={color}
+                shouldDisplayName={!isOwner && beginsRun}
+                minWidth={hasReactions && endsRun ? DATE_AND_REACTIONS : undefined}
+                messageTranslated={messageTranslated}
+                onScroll={onScroll}
+              />
+            </LongPressContext>
             {comment.not_read && !comment.isMarkRead && <View testID="unread" style={styles.dot} />}
             {!isOwner && endsRun && <Avatar width={30} avatar={owner.img} style={styles.avatar} />}
             {hasReactions && (
@@ -104,6 +108,16 @@ function Row({ comment, prevId, nextId, ...thread }: Props & { comment: CommentE
           </View>
         </View>
         <CommentFooter comment={comment} shouldDisplayDate={!isTmp && endsRun} />
+        {hasFailed && (
+          // Over the bubble, whose pictures and documents would take the press.
+          <Pressable
+            role="button"
+            aria-label={t('common-sending-error')}
+            onPress={() => onTakeBack(comment)}
+            onLongPress={openMenu}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
       </Pressable>
     </SwipeToReply>
   );

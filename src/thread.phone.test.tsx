@@ -4,6 +4,7 @@ import { act, create, type ReactTestInstance, type ReactTestRenderer } from 'rea
 import { navigateRef } from '../core/navigation/navigationRef';
 import { store } from '../core/store/store';
 import { AboveKeyboard } from '../core/ui/AboveKeyboard';
+import { ActionMenu } from '../core/ui/dialogs/ActionMenu';
 import { App } from './App';
 
 const SYSTEM_BAR = 24;
@@ -21,8 +22,8 @@ function playKeyboard(covered: number) {
 const roomBelow = (page: ReactTestInstance) =>
   StyleSheet.flatten((page.children[0] as ReactTestInstance).props.style).paddingBottom;
 
-test('a thread and a new post end where the keyboard begins', async () => {
-  jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 0, left: 0, right: 0, bottom: SYSTEM_BAR });
+/** Signed in, with post 1 and its one comment. */
+async function startWith(text: string) {
   let app = {} as ReactTestRenderer;
   act(() => {
     app = create(<App />);
@@ -37,14 +38,19 @@ test('a thread and a new post end where the keyboard begins', async () => {
       payload: { response: true },
       meta: { requestId: '' },
     });
-    const comment = { ...written, id: 2, string_original: 'The newest' };
+    const comment = { ...written, id: 2, string_original: text };
     const children = { count: 1, nbNotRead: 0 };
     const message = { ...written, id: 1, string_original: 'A post', comments: [2], children };
     store.dispatch({ type: 'ADD_COMMENT', id: 2, comment });
     store.dispatch({ type: 'ADD_MESSAGE', id: 1, message });
   });
   await settle();
+  return app;
+}
 
+test('a thread and a new post end where the keyboard begins', async () => {
+  jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 0, left: 0, right: 0, bottom: SYSTEM_BAR });
+  const app = await startWith('The newest');
   for (const name of ['Thread', 'NewMessage']) {
     act(() => navigateRef(name, { externalId: 'abc', truneId: 1 }));
     await settle();
@@ -57,5 +63,21 @@ test('a thread and a new post end where the keyboard begins', async () => {
       expect(roomBelow(page)).toBe(covered || SYSTEM_BAR);
     }
   }
+  act(() => app.unmount());
+});
+
+test.each([
+  ['https://example.org/boxes', 1],
+  ['Thanks @ana', 1],
+  ['See https://example.org/boxes', 0],
+])('a long press on the link in %j opens %i menu', async (text, menus) => {
+  const app = await startWith(text);
+  act(() => navigateRef('Thread', { externalId: 'abc', truneId: 1 }));
+  await settle();
+  const [link] = app.root.findAllByProps({ accessibilityRole: 'link' });
+  act(() => void link?.props.onLongPress());
+  await settle();
+  expect(link).toBeDefined();
+  expect(app.root.findAllByType(ActionMenu)).toHaveLength(menus);
   act(() => app.unmount());
 });
