@@ -274,3 +274,38 @@ test('a hopeless refusal leads home, as does an organization without a global sp
     .poll(() => page.evaluate(() => kelvaroStore.getState().orgs.byId[1001]?.logo))
     .toContain('logo.png');
 });
+
+test.describe('without invitations', () => {
+  test.use({ settings: { feature: { networkCreation: true, invitationsDisabled: true } } });
+
+  test('a newcomer founds an organization, and a sign-out empties the record', async ({
+    page,
+    platform,
+  }) => {
+    await page.route('**/api/person/getSpheres*', (route) =>
+      route.fulfill({ json: { result: { categories: [] } } }),
+    );
+    await page.route('**/api/sphere/lastActive*', (route) =>
+      route.fulfill({ json: { result: [] } }),
+    );
+    await signInAs(page, platform, 'lea');
+    await page.goto('/');
+    await button(page, 'Créer une sphère').click();
+    await chooseType(page, /Sphère dans une organisation/);
+    await chooseKind(page, 'Autre');
+    await field(page, "Nom de l'organisation").fill('Atelier du port');
+    await validate(page);
+
+    await refuse(platform, '/organizations', 'sphere-max-limit');
+    await button(page, 'Créer mon réseau').click();
+    await expect(page.getByText(/nombre maximal de sphères/)).toBeVisible();
+    await button(page, 'Créer mon réseau').click();
+    await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | created-1: SphereBottomTab');
+
+    await platform.control('sessions/end', { login: 'lea' });
+    await page.evaluate(() => void kelvaroStore.dispatch({ url: '/me', method: 'GET' }));
+    await expect
+      .poll(() => page.evaluate(() => localStorage.getItem('store:NETWORK_CREATION') ?? '{}'))
+      .toBe('{}');
+  });
+});

@@ -103,6 +103,7 @@ const route = (
 const sphereHeader = header(SphereHeader);
 const wizardStep = [card, baseHeader, greyBack];
 const sphereScreen = [card, sphereHeader, back];
+const compactSphereScreen = [card, header(SphereHeader, { compact: true }), back];
 
 /** Every screen of a signed-in user. */
 export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
@@ -113,9 +114,9 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   Calendar: route(Calendar, sphereScreen, 'sphereTools-calendar'),
   Chat: route(Chat, [card, chatHeader, back]),
   ChatInfo: route(ChatInfo, [card, baseHeader, greyBack]),
-  NewMessage: route(NewMessage, [card, header(SphereHeader, { compact: true }), back]),
+  NewMessage: route(NewMessage, compactSphereScreen),
   ExternalLink: route(ExternalLink, sphereScreen),
-  NewInvitation: route(NewInvitation, sphereScreen, 'addMembers-nav-title'),
+  NewInvitation: route(NewInvitation, compactSphereScreen, 'addMembers-nav-title'),
   Box: route(Box, [card, header(BoxHeader), back], 'sphereTools-box-tool-name'),
   SphereWidgets: route(
     SphereWidgets,

@@ -7,7 +7,7 @@ const DESCRIPTION_MAX_LENGTH = 256;
 const CONST_OPT_PUBLIC_SPHERES = 85;
 const CONST_OPT_SPHERE_VALIDATION = 88;
 
-/** The catalogue key of what is wrong with a text, as with the two below. */
+/** These three give the catalogue key of what is wrong with a text. */
 export const optionalNameError = (name: string) =>
   name.length > NAME_MAX_LENGTH ? 'error-name-too-long' : undefined;
 

@@ -40,11 +40,13 @@ export function useWizardStep(step: Step) {
   };
 
   const afterRefusal = (record: NetworkCreationData) => (message: string) => {
+    showFailure({ name: 'DomainError', message: getNetworkCreationError(message) }, t);
+    // Whoever has left the step meanwhile is not fetched back.
+    if (!navigation.isFocused()) return;
     const { nextScreen, extra } = getNextScreen(step, record, message);
     if (nextScreen === 'HomeBottomTab') goHome(navigation);
     // A refusal that the scenarios don't name leaves the user on the step.
     else if (nextScreen !== 'SphereBottomTab') openRoute(navigation, nextScreen, extra);
-    showFailure({ name: 'DomainError', message: getNetworkCreationError(message) }, t);
   };
 
   const sphereCreation = (record: NetworkCreationData) =>
