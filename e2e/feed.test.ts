@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, requestsTo, test } from './app.ts';
+import { expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, feed } from './stacks.ts';
 
@@ -114,6 +114,55 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
   await expect.poll(async () => Math.abs((await placeInList()) - place)).toBeLessThan(2);
   await compose(page, 'Me revoici');
   await expect(card(page, 'Me revoici')).toBeInViewport();
+});
+
+test('the newest posts come after a lost first page, and after an absence under a dialog', async ({
+  page,
+  platform,
+}) => {
+  const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
+  await write('Les radis sortent');
+  await open(page, 'potager');
+  await expect(card(page, 'radis')).toBeVisible();
+  await page.evaluate(() => kelvaroNavigation.goBack());
+  await expect(cards(page)).toHaveCount(0);
+
+  await write('Les fraises aussi');
+  await platform.control('faults', {
+    kind: 'status',
+    path: '/v1.1/spheres/potager/flux',
+    times: 99,
+  });
+  await open(page, 'potager');
+  await expect(button(page, 'Réessayer')).toBeVisible();
+  await platform.control('faults/clear', {});
+  await button(page, 'Réessayer').click();
+  await expect(card(page, 'fraises')).toBeVisible();
+
+  await card(page, 'fraises').getByRole('button', { name: 'Plus d’options' }).click();
+  await page.route('**/v1.1/messages/*', (route) => route.abort());
+  await setVisibility(page, 'hidden');
+  await write('Et les tomates');
+  await setVisibility(page, 'visible');
+  await page.keyboard.press('Escape');
+  await expect(card(page, 'tomates')).toBeVisible();
+});
+
+test('a post that a newer one pushes off the screen is not read', async ({ page, platform }) => {
+  const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
+  await open(page, 'potager');
+  await listensTo(platform, 'sphere-potager');
+  await setVisibility(page, 'hidden');
+  await write('Les radis sortent');
+  await expect(card(page, 'radis')).toBeInViewport({ ratio: 1 });
+  const long = await write('Un rang de plus\n'.repeat(20));
+  await expect(card(page, 'radis')).not.toBeInViewport();
+  await setVisibility(page, 'visible');
+  await expect.poll(() => requestsTo(platform, '/trune/read')).not.toEqual([]);
+  await page.waitForFunction(() => kelvaroStore.getState().offline.outbox.length === 0);
+  expect(await requestsTo(platform, '/trune/read')).toEqual([
+    { sphere_id: 'potager', trune_id: long },
+  ]);
 });
 
 test('what others post, comment, like and delete shows at once', async ({ page, platform }) => {

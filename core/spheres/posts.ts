@@ -1,6 +1,7 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
+import type { RootState } from '../store/rootReducer';
 import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
 import { countWaitingPosts } from './feed/selectors';
@@ -103,6 +104,14 @@ export function fetchMessage(
   };
 }
 
+/** The platform's posts in the store's tables, with the reactions that it hasn't heard of yet. */
+export function readPosts(posts: unknown[], state: RootState) {
+  const { tables, ids } = normalizePosts(posts);
+  const trunes = keepWaitingReactions(tables.trunes, state);
+  const comments = tables.comments && keepWaitingReactions(tables.comments, state, 'COMMENT');
+  return { tables: { ...tables, trunes, comments }, ids };
+}
+
 function storePost(
   post: unknown,
   externalId: string,
@@ -110,12 +119,10 @@ function storePost(
   callback?: () => void,
 ): Thunk {
   return (dispatch, getState) => {
-    const { tables, ids } = normalizePosts([post]);
-    const entities = keepWaitingReactions(tables.trunes, getState());
+    const { tables, ids } = readPosts([post], getState());
+    const entities = tables.trunes;
     const [id = 0] = ids;
-    const comments =
-      tables.comments && keepWaitingReactions(tables.comments, getState(), 'COMMENT');
-    setAttached(dispatch, { ...tables, comments });
+    setAttached(dispatch, tables);
     if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
     else {
       dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });

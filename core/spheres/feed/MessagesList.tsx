@@ -55,7 +55,11 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   useShowOwnPost(list, trunes);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list reports by places, and the same places may hold other posts now
-  useEffect(() => list.current?.recomputeViewableItems(), [trunes]);
+  useEffect(() => {
+    // Of a rule that no row meets any more, the list says nothing.
+    sight.set({ whole: [], large: [], visible: [] });
+    list.current?.recomputeViewableItems();
+  }, [trunes, sight]);
 
   return (
     <View style={[styles.screen, { paddingBottom }]}>
@@ -95,6 +99,8 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
         onScroll={({ nativeEvent }) => setIsAtTop(nativeEvent.contentOffset.y < NEAR_TOP)}
         onMomentumScrollBegin={() => sight.set({ isScrolling: true })}
         onMomentumScrollEnd={() => sight.set({ isScrolling: false })}
+        // A finger that catches the list ends its flight without the event above.
+        onScrollEndDrag={() => sight.set({ isScrolling: false })}
         showsVerticalScrollIndicator={false}
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"

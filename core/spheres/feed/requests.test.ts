@@ -1,7 +1,7 @@
 import { startPlatformStub } from '../../api/platformStub';
 import { waitFor } from '../../api/waitFor';
 import { createAppStore } from '../../store/store';
-import { addMessage, write } from '../posts';
+import { addMessage, managePush, write } from '../posts';
 import { pruneOldPosts } from '../pruning';
 import { toggleReaction } from '../reactions/requests';
 import { readTrunes } from '../readMarks';
@@ -89,6 +89,15 @@ test('a page undoes neither a post that came live nor a reaction that waits', as
   expect(store.getState().trunes.byId[8]?.reactions).toMatchObject({ mine: 'LIKE', total: 1 });
 });
 
+test('a page finds its place, and brings nothing back, when posts leave while it is on its way', async () => {
+  const { store, load, feed } = open([9, 8, 7, 6]);
+  const loaded = load([7, 6, 5], 4, 8);
+  for (const truneId of [8, 6])
+    store.dispatch(managePush('removeTrune', { truneId, externalId: SPHERE }));
+  await loaded;
+  expect(feed()).toEqual([9, 7, 5]);
+});
+
 test('the next page continues the pages loaded, whatever older posts are stored', async () => {
   const { store, load, next } = open([3, 2]);
   expect(next()).toBe(2);
@@ -136,6 +145,19 @@ test('a start drops the events, tasks, ads and questions that no kept post carri
   store.dispatch(pruneOldPosts());
   const { events, tasks, bids, questions } = store.getState();
   for (const { allIds } of [events, tasks, bids, questions.data]) expect(allIds).toEqual([kept]);
+});
+
+test('a page that overtakes "all is read" leaves no unread comments behind', () => {
+  const { store } = open([1]);
+  const post = () => store.getState().trunes.byId[1];
+  store.dispatch(readTrunes(SPHERE));
+  store.dispatch({
+    type: 'ADD_MESSAGE',
+    id: 1,
+    message: { ...post(), children: { count: 1, nbNotRead: 1 } },
+  });
+  store.dispatch({ type: '', ...store.getState().offline.outbox[0]?.meta.offline.commit });
+  expect(post()?.children.nbNotRead).toBe(0);
 });
 
 test('all is marked as read at once, and unread again when the platform refuses', () => {

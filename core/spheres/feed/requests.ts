@@ -1,10 +1,11 @@
 import { apiPath } from '../../api/apiPath';
 import { getDefaultTypes } from '../../api/requestActions';
 import { canLoadMore } from '../../tables/entityTable';
-import { keepWaitingReactions } from '../reactions/requests';
-import { normalizePosts, setAttached } from '../schemas';
+import { readPosts } from '../posts';
+import { setAttached } from '../schemas';
 import { selectTruneIdsBySphere } from '../selectors';
 import type { Thunk } from '../writing';
+import { getAnchor } from './selectors';
 
 export const REFRESH_FLUX = 'REFRESH_FLUX';
 
@@ -50,36 +51,31 @@ type Asked = {
   externalId: string;
   lastMessageId?: number;
   refresh: boolean;
-  /** The feed when the page was asked for: what came live since then is newer than the page. */
+  /** The feed when the page was asked for: what came or left since then is newer than the page. */
   listed: number[];
 };
 
 function storePage(page: FluxPage, { externalId, lastMessageId, refresh, listed }: Asked): Thunk {
   return (dispatch, getState) => {
-    const { tables, ids } = normalizePosts(page.messages);
+    const { tables, ids } = readPosts(page.messages, getState());
     const lastTruneId = ids.at(-1) ?? 0;
     const hasMore = canLoadMore(page.pagination.total, ids.length);
     const oldest = hasMore ? (ids.at(-1) ?? Infinity) : 0;
-    const goneIds = listed.filter(
-      (id) => id > oldest && id < (lastMessageId ?? Infinity) && !ids.includes(id),
-    );
+    const feed = selectTruneIdsBySphere(getState(), { externalId });
+    const isLacking = (id: number) =>
+      id > oldest && id < (lastMessageId ?? Infinity) && !ids.includes(id);
+    const leftMeanwhile = ids.filter((id) => listed.includes(id) && !feed.includes(id));
     if (ids.length > 0) {
       setAttached(dispatch, tables);
-      dispatch({
-        type: 'SET_MESSAGES',
-        entities: keepWaitingReactions(tables.trunes, getState()),
-        ids,
-      });
+      dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
     }
-    const lastLive = selectTruneIdsBySphere(getState(), { externalId }).findLast(
-      (id) => id > (ids[0] ?? 0) && !listed.includes(id),
-    );
+    const lastLive = feed.findLast((id) => id > (ids[0] ?? 0) && !listed.includes(id));
     dispatch({
       type: 'INIT_SPHERE_MESSAGES',
       ids,
       externalId,
-      lastMessageId: lastMessageId ?? lastLive,
-      goneIds,
+      lastMessageId: lastMessageId ? getAnchor(feed, lastMessageId) : lastLive,
+      goneIds: [...listed.filter(isLacking), ...leftMeanwhile],
     });
     dispatch({
       type: 'SPHERE_LOAD_MORE_TRUNES',

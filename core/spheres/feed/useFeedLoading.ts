@@ -1,11 +1,14 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
 import { releaseTopics, subscribeToSphere } from '../../api/liveUpdates';
 import { loadProfileSphere } from '../../profiles/requests';
 import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
 import { useApiEffect } from '../../ui/useApiEffect';
 import { useMount } from '../../ui/useMount';
 import { fetch, fetchRights, fetchV1_1, getOptions } from '../requests';
+import { isSphereAccessible } from '../selectors';
 import type { Thunk } from '../writing';
 import { fetchFlux, reset } from './requests';
 import { countWaitingPosts } from './selectors';
@@ -31,12 +34,10 @@ const loadSphere =
 /** Loads the sphere and its newest posts, and keeps them fresh while the screen is open. */
 export function useFeedLoading(externalId: string) {
   const { dispatch } = useAppStore();
-  const navigation = useNavigation();
   const { key } = useRoute();
-  const isHeld = useAppSelector(({ spheres }) => externalId in spheres.byId);
+  const isHeld = useAppSelector((state) => isSphereAccessible(state, { externalId }));
   const waiting = useAppSelector((state) => countWaitingPosts(state, externalId));
   const before = useRef({ isHeld, waiting });
-  const wasUnderDialog = useRef(false);
 
   useMount(() => {
     dispatch(reset(externalId));
@@ -50,28 +51,47 @@ export function useFeedLoading(externalId: string) {
   const load = useCallback(() => dispatch(loadSphere(externalId)), [dispatch, externalId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
 
-  // Under a dialog the feed stayed in sight, and a page asked as it closes could undo what its entry did.
-  useEffect(
-    () =>
-      navigation.addListener('blur', () => {
-        wasUnderDialog.current = !!navigation
-          .getParent()
-          ?.getState()
-          .routes.at(-1)
-          ?.name.endsWith('Modal');
-      }),
-    [navigation],
-  );
-  const check = useCallback(() => {
-    if (!wasUnderDialog.current) dispatch(checkFeed(externalId));
-  }, [dispatch, externalId]);
-  useApiEffect(check, { onFocus: true }, { component: 'Messages' });
+  useCheckOnReturn(externalId);
 
   useEffect(() => {
     // A push may open a sphere before the home knows it: what was loaded until then had no place.
     if (isHeld && !before.current.isHeld) load();
     // The platform's copy of a sent post says more than ours, and is all there is when its answer got lost.
-    else if (isHeld && waiting < before.current.waiting) dispatch(checkFeed(externalId));
+    else if (waiting < before.current.waiting) dispatch(checkFeed(externalId));
     before.current = { isHeld, waiting };
   }, [isHeld, waiting, load, dispatch, externalId]);
+}
+
+/**
+ * Asks for the first page when the feed shows again. Not as a dialog closes, whose entry the page could
+ * undo, unless live events may have been missed under it.
+ */
+function useCheckOnReturn(externalId: string) {
+  const { dispatch } = useAppStore();
+  const navigation = useNavigation();
+  const isUpToDate = useRef(false);
+  const doubt = useCallback(() => {
+    isUpToDate.current = false;
+  }, []);
+
+  useNetworkReturn(doubt);
+  useEffect(() => {
+    const appState = AppState.addEventListener(
+      'change',
+      (state) => state === 'background' && doubt(),
+    );
+    const stop = navigation.addListener('blur', () => {
+      const above = navigation.getParent()?.getState().routes.at(-1);
+      isUpToDate.current = !!above?.name.endsWith('Modal');
+    });
+    return () => {
+      appState.remove();
+      stop();
+    };
+  }, [navigation, doubt]);
+
+  const check = useCallback(() => {
+    if (!isUpToDate.current) dispatch(checkFeed(externalId));
+  }, [dispatch, externalId]);
+  useApiEffect(check, { onFocus: true }, { component: 'Messages' });
 }

@@ -26,7 +26,9 @@ export function usePaging(externalId: string, ids: number[], sight: Sight) {
   const loadMore = () => {
     const { loads, spheres } = getState();
     if (loads[feedLoad(externalId)] === 'running' || !spheres.byId[externalId]) return;
-    dispatch(fetchFlux(anchor ? { last_message_id: anchor } : {}, externalId));
+    // Until a page has come, stored posts say nothing of the newest ones.
+    const lacksFirstPage = !!failure && lastTruneId === 0;
+    dispatch(fetchFlux(anchor && !lacksFirstPage ? { last_message_id: anchor } : {}, externalId));
   };
   const ask = useEffectEvent(() => {
     // An empty feed's first page is asked as the screen opens.
