@@ -1,11 +1,18 @@
+import { Image } from 'expo-image';
 import { useMemo } from 'react';
 import { appUserAgent, bearer } from '../../api/appRequestHeaders';
 import { NativeConfig } from '../../config/nativeConfig';
 import { useReadableAddress } from '../../device/files/pickedCopies';
 import { getAccessToken } from '../../session/auth';
+import { closeWithSession } from '../../session/sessionClosers';
 import { useAppSelector } from '../../store/hooks';
 import { getAbsoluteUrl } from './absoluteUrl';
 import { isInternalUrl } from './platformLinks';
+
+// The cache goes by address, and would show the next user what only this one may see.
+closeWithSession(() => {
+  Promise.allSettled([Image.clearMemoryCache(), Image.clearDiskCache()]);
+});
 
 type Address = string | null | undefined;
 
