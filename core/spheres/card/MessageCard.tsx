@@ -121,7 +121,7 @@ function Card({
           )}
         </Header>
         {automaticTitle ? (
-          <AnonymousMessage trune={trune} messageColor={color} />
+          <AnonymousMessage trune={trune} messageColor={color} externalId={externalId} />
         ) : isBlocked ? (
           <View style={styles.inset}>
             <KvText style={styles.insetText}>

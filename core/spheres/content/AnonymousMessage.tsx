@@ -9,7 +9,7 @@ import { Markdown } from '../text/Markdown';
 import { AutoDelete } from './AutoDelete';
 import { getAutomaticKind } from './automaticMessages';
 
-type Props = { trune: TruneEntity; messageColor: string; externalId?: string };
+type Props = { trune: TruneEntity; messageColor: string; externalId: string };
 
 /** What stands under the header of a post that the platform wrote. */
 export function AnonymousMessage({ trune, messageColor: color, externalId }: Props) {

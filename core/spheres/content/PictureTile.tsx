@@ -1,5 +1,4 @@
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useNetworkReturn } from '../../store/reachability';
@@ -9,6 +8,7 @@ import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
 import { Touchable } from '../../ui/Touchable';
 import { useAspectRatio } from '../text/useAspectRatio';
+import { usePictureFailure } from '../text/usePictureFailure';
 
 type Props = {
   address: string;
@@ -26,8 +26,7 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
   const { t } = useTranslationContext();
   const source = usePictureSource(address);
   const { aspectRatio, onLoad } = useAspectRatio(address);
-  const [failedAddress, setFailedAddress] = useState<string>();
-  const hasFailed = failedAddress === address;
+  const { hasFailed, onError, retry } = usePictureFailure(source);
   const isMeasuring = !height && !aspectRatio && !hasFailed;
   return (
     <Touchable
@@ -37,7 +36,7 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
       style={[styles.tile, { width, height: height ?? width / (aspectRatio ?? 1) }]}
     >
       {hasFailed ? (
-        <Missing onRetry={() => setFailedAddress(undefined)} />
+        <Missing onRetry={retry} />
       ) : (
         <Image
           source={source}
@@ -45,7 +44,7 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
           contentFit="cover"
           accessible={false}
           onLoad={height ? undefined : onLoad}
-          onError={() => setFailedAddress(address)}
+          onError={onError}
           style={StyleSheet.absoluteFill}
         />
       )}

@@ -5,7 +5,7 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { recordError } from '../../device/crashReports';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { getRolesSelector } from '../../orgs/selectors';
-import { openProfile, SPHERE_PROFILE } from '../../profiles/openProfile';
+import { openProfile, PUBLIC_PROFILE, SPHERE_PROFILE } from '../../profiles/openProfile';
 import { useAppSelector } from '../../store/hooks';
 import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../../theme/theme';
 import { copyToClipboard } from '../../ui/copyToClipboard';
@@ -59,8 +59,7 @@ export function Markdown(props: Props) {
       return openLink(href, externalId ? { externalId } : { orgId: props.orgId ?? undefined });
     openProfile(navigation, {
       login,
-      entityId: externalId ?? '',
-      type: SPHERE_PROFILE,
+      ...(externalId ? { type: SPHERE_PROFILE, entityId: externalId } : { type: PUBLIC_PROFILE }),
       enableDiscussion: true,
       moreActionsList: [],
     });

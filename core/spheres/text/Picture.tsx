@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getAccessToken } from '../../session/auth';
 import { useAppSelector } from '../../store/hooks';
@@ -8,11 +8,14 @@ import { SPACING_S } from '../../theme/theme';
 import { usePictureSource, withAuthToken } from '../../ui/links/accessToken';
 import { toFullAddress } from '../../ui/links/openLink';
 import { toAspectRatio, useAspectRatio } from './useAspectRatio';
+import { usePictureFailure } from './usePictureFailure';
 
 /** The attributes of its tag. */
 type Props = { source: string; width?: string; height?: string; alt?: string };
 
 const SHOWN = /^(https?:\/\/|data:image\/)/i;
+
+const toPoints = (attribute: string) => Number(attribute.replace(/px$/, ''));
 
 /** A picture inside a text: as wide as its tag says, and never wider than the text. */
 export function Picture({ source, width = '', height = '', alt }: Props) {
@@ -20,21 +23,22 @@ export function Picture({ source, width = '', height = '', alt }: Props) {
   const address = toFullAddress(source);
   const request = useSourceWithToken(address);
   const natural = useAspectRatio(address);
-  const [hasFailed, setHasFailed] = useState(false);
-  useNetworkReturn(() => setHasFailed(false));
+  const { hasFailed, onError, retry } = usePictureFailure(request);
+  useNetworkReturn(retry);
   if (hasFailed || source === '' || !SHOWN.test(address)) return null;
 
-  const isSmall = Number(width) > 0 && Number(width) < available;
-  const written = toAspectRatio(Number(width), Number(height));
+  const asked = toPoints(width);
+  const isSmall = asked > 0 && asked < available;
+  const written = toAspectRatio(asked, toPoints(height));
   const aspectRatio = isSmall ? (written ?? natural.aspectRatio) : (natural.aspectRatio ?? written);
   return (
-    <View style={[styles.box, { width: isSmall ? Number(width) : available }]}>
+    <View style={[styles.box, { width: isSmall ? asked : available }]}>
       <Image
         source={request}
         accessibilityLabel={alt}
         contentFit="cover"
         onLoad={natural.onLoad}
-        onError={() => setHasFailed(true)}
+        onError={onError}
         style={aspectRatio ? { width: '100%', aspectRatio } : styles.unmeasured}
       />
     </View>

@@ -10,12 +10,19 @@ import { isShown, textOf } from './plainText';
 
 /** A phone's stack of views ends long before a text's nesting has to. */
 const DEEPEST = 30;
+/** Each is a web view: a hundred fit into one post, and would end the app of all who open its sphere. */
+const MOST_FRAMES = 5;
 const LONGEST_ADDRESS = 25;
 
 type Known = { roleMentions: string[]; tags: object };
 
 /** Readies the parsed HTML for drawing, parents before their children. */
-export function adjustElements(parent: NodeWithChildren, known: Known, depth = 0) {
+export function adjustElements(
+  parent: NodeWithChildren,
+  known: Known,
+  depth = 0,
+  met = { frames: 0 },
+) {
   if (depth > DEEPEST) {
     parent.children = [new Text(textOf(parent))];
     return;
@@ -24,7 +31,8 @@ export function adjustElements(parent: NodeWithChildren, known: Known, depth = 0
   for (const node of parent.children) {
     if (isDomElement(node)) {
       alterNode(node, known);
-      adjustElements(node, known, depth + 1);
+      if (node.name === 'iframe' && ++met.frames > MOST_FRAMES) node.name = 'div';
+      adjustElements(node, known, depth + 1, met);
     } else if (isDomText(node)) {
       if (isDomElement(parent) && parent.name === 'a') node.data = alterData(node.data, parent);
       if (isDomElement(node.prev) && node.prev.name === 'br') node.data = node.data.trimStart();

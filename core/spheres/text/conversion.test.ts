@@ -116,3 +116,17 @@ test('an excerpt is the words of an HTML text', () => {
   expect(toPlainText('<h1>A</h1><p>b &amp; <b>c</b>d</p><script>e</script>')).toBe('A b & cd');
   expect(toPlainText('<img src="a.png">')).toBe('');
 });
+
+test('a text can neither wall off the feed nor fill it with web views', () => {
+  const [wall] = convert(
+    '<div style="height:99999999px;min-height:5000%;aspect-ratio:0.00001;width:50%">a</div>',
+  );
+  expect(wall).toHaveProperty('children.0.style', { width: '50%', marginTop: 0, marginBottom: 0 });
+  const frames = convert('<iframe src="//a.test">x</iframe>'.repeat(90));
+  expect(
+    frames
+      .map(show)
+      .join()
+      .match(/<iframe/g),
+  ).toHaveLength(5);
+});

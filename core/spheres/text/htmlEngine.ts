@@ -12,7 +12,7 @@ const model = (tagName: string, contentModel: HTMLContentModel.block | HTMLConte
 const BLOCKS = ['caption', 'center', 'details', 'iframe', 'progress', 'summary'];
 
 const OPTIONS: TRenderEngineOptions = {
-  cssProcessorConfig: { inlinePropertiesBlacklist: ['fontFamily', 'lineHeight'] },
+  cssProcessorConfig: { inlinePropertiesBlacklist: ['fontFamily', 'lineHeight', 'aspectRatio'] },
   customizeHTMLModels: (known) => ({
     ...known,
     ...Object.fromEntries(BLOCKS.map((tag) => [tag, model(tag, HTMLContentModel.block)])),

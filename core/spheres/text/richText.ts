@@ -28,6 +28,7 @@ export type RichNode = RichRun | RichBlock | RichEmbed | RichTable;
 
 const MONOSPACE = Platform.OS === 'ios' ? 'Menlo' : 'monospace';
 const LINE_HEIGHT = 22 / 16;
+const LONGEST = 1000;
 const ROW: ViewStyle = { flexDirection: 'row' };
 
 export const toRichText = (root: TNode): RichNode[] => toBlocks(root.children);
@@ -43,7 +44,7 @@ function toBlock(node: TNode): RichNode[] {
   if (tagName === 'img' || tagName === 'iframe' || tagName === 'progress') {
     return [{ kind: tagName, attributes }];
   }
-  let style = node.styles.nativeBlockRet as ViewStyle;
+  let style = withinBounds(node.styles.nativeBlockRet);
   if (tagName === 'table') {
     return [{ kind: 'table', style, columns: countColumns(node), children: toBlocks(children) }];
   }
@@ -57,6 +58,15 @@ function toBlock(node: TNode): RichNode[] {
     isHeading: /^h\d$/.test(tagName ?? ''),
   };
   return [block];
+}
+
+/** One post's "height: 99999999px" would wall off all that follows it in the feed. */
+function withinBounds(style: object): ViewStyle {
+  const isSane = (value: unknown) =>
+    typeof value === 'number'
+      ? Math.abs(value) <= LONGEST
+      : !(Number.parseFloat(String(value)) > 100);
+  return Object.fromEntries(Object.entries(style).filter(([, value]) => isSane(value)));
 }
 
 function toRun(node: TNode): RichRun {
