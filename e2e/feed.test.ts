@@ -187,6 +187,9 @@ test('what others post, comment, like and delete shows at once', async ({ page, 
   await expect(button(page, 'Réactions : 1')).toBeVisible();
   await platform.control('as/paul/trune/delete', { trune_id: comment });
   await expect(radishes.getByText('1 commentaire')).toBeHidden();
+  await writeAs(platform, 'lea', { string: 'Bravo', sphere_id: 'potager', parent: first });
+  await expect(radishes.getByText('1 commentaire')).toBeVisible();
+  await expect(radishes.getByRole('img', { name: 'Non lu' })).toHaveCount(0);
 
   await radishes.getByRole('button', { name: "J'aime" }).click();
   await expect

@@ -177,10 +177,11 @@ export function managePush(event: string, data: LiveComment): Thunk {
     const comment = state.comments.byId[commentId];
     if (event !== 'removeTrune' || !comment) return;
     const meta = { commentId, truneId: parentId };
-    if (!isMarkRead(comment)) {
+    const wasUnread = !isMarkRead(comment);
+    if (wasUnread) {
       dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb: 1 } });
     }
-    dispatch({ type: 'COMMENT_MARK_DELETE', ...meta });
+    dispatch({ type: 'COMMENT_MARK_DELETE', ...meta, wasUnread });
     dispatch({ type: 'COMMENT_DELETE_COMMIT', meta });
   };
 }

@@ -165,7 +165,7 @@ export type TrunesActions = {
   MESSAGE_ADD_COMMENT: { truneId: number; id: number; isRead: boolean };
   COMMENT_COMMIT: { payload?: { id?: number }; meta: { id: number; truneId: number } };
   COMMENT_ROLLBACK: { payload?: unknown; meta: { id: number; truneId: number } };
-  COMMENT_MARK_DELETE: { commentId: number; truneId: number };
+  COMMENT_MARK_DELETE: { commentId: number; truneId: number; wasUnread?: boolean };
   COMMENT_DELETE_ROLLBACK: { meta: { commentId: number; truneId: number } };
   UPDATE_MESSAGE_REACTION: ReactionChange & { messageId: number };
   MESSAGE_REACTION_COMMIT: { meta: { messageId: number } };
@@ -250,8 +250,8 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
     payload === NETWORK_ERROR
       ? table
       : changeRecord(table, meta.truneId, (trune) => removeComment(trune, meta.id)),
-  COMMENT_MARK_DELETE: (table, { commentId, truneId }) =>
-    changeRecord(table, truneId, (trune) => removeComment(trune, commentId)),
+  COMMENT_MARK_DELETE: (table, { commentId, truneId, wasUnread }) =>
+    changeRecord(table, truneId, (trune) => removeComment(trune, commentId, wasUnread)),
   COMMENT_DELETE_ROLLBACK: (table, { meta }) =>
     changeRecord(table, meta.truneId, (trune) => addComment(trune, meta.commentId, 0)),
 
@@ -326,7 +326,10 @@ function addComment(trune: TruneEntity, id: number, unread: number): TruneEntity
   });
 }
 
-function removeComment(trune: TruneEntity, id: number): TruneEntity {
+function removeComment(trune: TruneEntity, id: number, wasUnread = false): TruneEntity {
   if (!trune.comments.includes(id)) return trune;
-  return patch(countComments(trune, { all: -1 }), { comments: without(trune.comments, id) });
+  const unread = wasUnread && trune.children.nbNotRead > 0 ? -1 : 0;
+  return patch(countComments(trune, { all: -1, unread }), {
+    comments: without(trune.comments, id),
+  });
 }

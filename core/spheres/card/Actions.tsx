@@ -10,7 +10,7 @@ import { KvIcon } from '../../ui/KvIcon';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import { BlockModalType, ReportTargetType } from '../moderation/targets';
-import { remove } from '../posts';
+import { isMarkRead, remove } from '../posts';
 import { markMessageAsUnread } from '../readMarks';
 import { useMessageActionMenu } from './useMessageActionMenu';
 
@@ -27,7 +27,8 @@ export function Actions({ message, externalId, color, onTranslate }: Props) {
     {
       onTranslate,
       onDelete: () => dispatch(remove(id, externalId)),
-      onMarkAsUnread: () => dispatch(markMessageAsUnread(id, externalId)),
+      // One that is unread already would be counted twice.
+      onMarkAsUnread: () => isMarkRead(message) && dispatch(markMessageAsUnread(id, externalId)),
       onCopyToClipboard: () => copyToClipboard(message.string_original, t),
       onBlock: () => openRoute(navigation, 'BlockModal', { id, type: BlockModalType.MESSAGE }),
       onReport: () =>
