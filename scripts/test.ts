@@ -12,30 +12,31 @@ if (!hasEjabberd) {
   console.log('No ejabberd here (.ci/run shows how): the chat is tested without a real server.');
 }
 
-const STEPS: [string, string, Record<string, string>?][] = [
-  ['Types', 'tsc'],
-  ['Lint and format', 'biome ci --colors=off'],
-  ['Tests', 'jest'],
-  [
-    'Bundles for Android and iOS',
-    'expo export --platform android --platform ios --output-dir dist/phones',
-  ],
-  ['Native projects', 'node scripts/prebuild.ts'],
-  [
-    'The app as the browser tests drive it',
-    'expo export --platform web --output-dir dist/test',
-    { EXPO_PUBLIC_TEST_BUILD: '1' },
-  ],
-  ['Browser tests', 'playwright test'],
-];
+const bundle = (platform: string, folder: string, env?: Record<string, string>) =>
+  run(`expo export --platform ${platform} --output-dir dist/${folder}`, { quiet: true, env });
+
+const STEPS: Record<string, () => Promise<unknown>> = {
+  Types: () => run('tsc'),
+  'Lint and format': () => run('biome ci --colors=off'),
+  Tests: () => run('jest'),
+  'Native projects': () => run('node scripts/prebuild.ts'),
+  // Leaving out unused code keeps one core busy for each bundle.
+  'Bundles for Android, iOS and the browser tests': () =>
+    Promise.all([
+      bundle('android', 'android'),
+      bundle('ios', 'ios'),
+      bundle('web', 'test', { EXPO_PUBLIC_TEST_BUILD: '1' }),
+    ]),
+  'Browser tests': () => run('playwright test'),
+};
 
 rmSync('dist', { recursive: true, force: true });
 
-for (const [name, command, env] of STEPS) {
+for (const [name, step] of Object.entries(STEPS)) {
   const began = Date.now();
   console.log(`\n— ${name}`);
   try {
-    await run(command, { env });
+    await step();
   } catch (failure) {
     console.error(`${name}: ${(failure as Error).message.trim()}`);
     process.exit(1);

@@ -24,6 +24,9 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
   /** Where the wheel is while it hasn't settled. */
   const turning = useRef<number>(undefined);
 
+  /** A closed wheel isn't drawn again, and may still report its last scroll. */
+  const told = useRef(value);
+
   const turnTo = (index: number, animated = true) =>
     wheel.current?.scrollTo({ y: Math.max(0, index) * ROW_HEIGHT, animated });
 
@@ -36,7 +39,9 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
     const item = items[index];
     // Browsers don't stop a wheel on a row by themselves.
     if (Math.abs(offset - index * ROW_HEIGHT) > 1) turnTo(index);
-    if (item && item.value !== value) onChange(item.value);
+    if (!item || item.value === told.current) return;
+    told.current = item.value;
+    onChange(item.value);
   };
   const settleOnClosing = useEffectEvent(settle);
   useEffect(() => () => settleOnClosing(), []);
