@@ -71,6 +71,8 @@ test.each([
   ['Thanks @ana', 1],
   ['See https://example.org/boxes', 0],
 ])('a long press on the link in %j opens %i menu', async (text, menus) => {
+  // The navigator warns of the functions in a menu's record.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const app = await startWith(text);
   act(() => navigateRef('Thread', { externalId: 'abc', truneId: 1 }));
   await settle();
