@@ -137,7 +137,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     'discussions-edit-topic-title',
   ),
   SelectorList: route(SelectorList, [modal, questionHeader]),
-  SearchSelectorList: route(SearchSelectorList, [modal, compactBaseHeader]),
+  SearchSelectorList: route(SearchSelectorList, [modal, questionHeader]),
   SphereTypeChoice: route(SphereTypeChoice, wizardStep),
   NewIsolatedSphere: route(NewIsolatedSphere, wizardStep),
   NewOrg: route(NewOrg, wizardStep),

@@ -1,8 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
-import { KvText } from '../ui/KvText';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { getQueryKey } from './endpoints';
 import { PersonChoice } from './PersonChoice';
@@ -32,12 +30,6 @@ export function SearchSelectorList({ route }: ScreenProps<SearchSelectorListPara
   useLayoutEffect(() => {
     navigation.setOptions({
       title,
-      // The opener's title is a whole sentence.
-      headerTitle: () => (
-        <KvText role="heading" numberOfLines={2} style={styles.title}>
-          {title}
-        </KvText>
-      ),
       headerLeft: () => <HeaderLeft icon="close" iconSize={15} />,
     });
   }, [navigation, title]);
@@ -53,5 +45,3 @@ export function SearchSelectorList({ route }: ScreenProps<SearchSelectorListPara
     />
   );
 }
-
-const styles = StyleSheet.create({ title: { fontSize: 16, textAlign: 'center' } });
