@@ -72,8 +72,16 @@ export async function settle(page: Page) {
   });
 }
 
-/** In how many rows anything is drawn again after the action. An action that draws none proves nothing. */
-export async function countRowsDrawn(page: Page, { row }: List, action: () => Promise<unknown>) {
+/**
+ * In how many rows anything is drawn again after the action. An action that draws none proves nothing:
+ * `expectsNone` is for a list whose rows another measure has just seen drawn.
+ */
+export async function countRowsDrawn(
+  page: Page,
+  { row }: List,
+  action: () => Promise<unknown>,
+  { expectsNone = false } = {},
+) {
   // A row that has just come into view is still to be marked as read.
   await page.waitForTimeout(1200);
   await settle(page);
@@ -89,7 +97,7 @@ export async function countRowsDrawn(page: Page, { row }: List, action: () => Pr
     globalThis.drawnElements = undefined;
     return new Set(rows).size;
   }, row);
-  if (count === 0) throw new Error(`The action drew no ${row}`);
+  if (count === 0 && !expectsNone) throw new Error(`The action drew no ${row}`);
   return count;
 }
 

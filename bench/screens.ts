@@ -4,6 +4,7 @@ import { findChromium } from '../scripts/chromium.ts';
 import { freePort } from '../scripts/commands.ts';
 import { serve } from '../scripts/serve.ts';
 import { measureAgenda } from './agenda.ts';
+import { measureArticles } from './articles.ts';
 import { measureBox } from './box.ts';
 import { measureChat } from './chat.ts';
 import { measureFeed } from './feed.ts';
@@ -17,6 +18,7 @@ import { measureThread } from './thread.ts';
 /** The screens with long lists. Each is measured with the tools of lists.ts, on a fresh world. */
 const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
   agenda: measureAgenda,
+  articles: measureArticles,
   box: measureBox,
   chat: measureChat,
   feed: measureFeed,

@@ -137,7 +137,7 @@ test('folders and links lead where they say', async ({ page, platform }) => {
     kelvaroNavigation.getRootState()?.routes[0]?.state?.routes.at(-1),
   );
   expect(portal?.params).toMatchObject({ routeKey: '1', params: article });
-  await back(page);
+  await row(page, 'Retour').click();
 
   await row(page, 'Conseil des habitants').click();
   await expect(page.getByText(/pas les droits/)).toBeVisible();

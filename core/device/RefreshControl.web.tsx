@@ -67,9 +67,12 @@ export function RefreshControl({ refreshing, onRefresh, color, style, children }
       event.stopPropagation();
       event.preventDefault();
     };
+    // A picture under the mouse would be dragged away in place of the list.
+    const keepInPlace = (event: Event) => event.preventDefault();
 
     const moving = { passive: false };
     area.addEventListener('mousedown', start);
+    area.addEventListener('dragstart', keepInPlace);
     area.addEventListener('touchstart', start, { passive: true });
     window.addEventListener('mousemove', move);
     area.addEventListener('touchmove', move, moving);
@@ -78,6 +81,7 @@ export function RefreshControl({ refreshing, onRefresh, color, style, children }
     area.addEventListener('touchcancel', end);
     return () => {
       area.removeEventListener('mousedown', start);
+      area.removeEventListener('dragstart', keepInPlace);
       area.removeEventListener('touchstart', start);
       window.removeEventListener('mousemove', move);
       area.removeEventListener('touchmove', move);

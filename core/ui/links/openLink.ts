@@ -34,6 +34,7 @@ export function openLink(tools: LinkTools, address: string, origin: LinkOrigin =
   const memberships = { sphereAllIds: spheres.allIds, orgAllIds: orgs.allIds };
   const { name, params, key } = redirectToInternalUrl(uri, BASIC_URL, memberships, t);
   if (name === 'Online' && !params) goHome(navigation);
+  else if (name === 'ExternalLink') openRoute(navigation, name, { uri, ...origin });
   else openRoute(navigation, name, params as never, key);
 }
 

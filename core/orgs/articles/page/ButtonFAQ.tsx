@@ -1,3 +1,5 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
@@ -6,7 +8,6 @@ import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, SPACING_M, SPACING_S } from '../..
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { Touchable } from '../../../ui/Touchable';
-import { useMount } from '../../../ui/useMount';
 import { filterArticlesByLayout, getLayoutIcon, Layout } from '../layouts';
 import { fetchArticleChildren } from '../requests';
 import { getFirstChildrenFromArticleSelector } from '../selectors';
@@ -22,9 +23,10 @@ export function ButtonFAQ({ category, orgId, onPress }: Props) {
     return filterArticlesByLayout(children, [Layout.FAQ_QUESTION]).length;
   });
   // They may lie deeper than the tree's pages reach.
-  useMount(() => {
-    if (count === 0 && category.nb_of_children !== 0) dispatch(fetchArticleChildren(category.id));
-  });
+  const isLacking = useIsFocused() && count === 0 && category.nb_of_children !== 0;
+  useEffect(() => {
+    if (isLacking) dispatch(fetchArticleChildren(category.id));
+  }, [isLacking, category.id, dispatch]);
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={styles.tile}>
       <KvIcon name={getLayoutIcon(Layout.FAQ_CATEGORY)} size={24} />
