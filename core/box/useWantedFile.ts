@@ -4,20 +4,11 @@ import { useAppDispatch, useAppStore } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
 import type { FileData } from '../ui/documents/fileCache';
 import { useFilePreview } from '../ui/documents/useFilePreview';
-import { getBasename } from '../ui/files';
+import { getDecodedBasename } from '../ui/files';
 import { fileOf, kindOf, titleOf } from './entries';
 import type { BoxRouteParams } from './openBox';
 import { fetchResource } from './requests';
 import { listingOf, selectBox } from './selectors';
-
-function nameIn(url: string): string {
-  const piece = getBasename(url.split(/[?#]/)[0]) ?? '';
-  try {
-    return decodeURIComponent(piece);
-  } catch {
-    return piece;
-  }
-}
 
 /**
  * Opens the file that a search result or a link asks for, once. Answers with it when it lies in
@@ -40,7 +31,8 @@ export function useWantedFile(boxId: string, { externalId, fileId, name, ext }: 
     }
     const onFound = (path: string) => {
       if (!path) return;
-      const file = { path, title: name ? titleOf({ name, ext }) : nameIn(path) };
+      const title = name ? titleOf({ name, ext }) : getDecodedBasename(path.split(/[?#]/)[0]);
+      const file = { path, title };
       setFound(file);
       open(file);
     };

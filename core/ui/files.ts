@@ -59,6 +59,16 @@ export const checkFileSize = (size: number, limitInMb: number) => size <= limitI
 
 export const getBasename = (path?: string | null) => (path ? path.split('/').at(-1) : undefined);
 
+/** The name at an address's end, as people read it: "a%20b.pdf" is "a b.pdf". */
+export function getDecodedBasename(url?: string): string {
+  const name = getBasename(url) ?? '';
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
 /** The text after the name's last dot; the whole name when it has none, so "readme" is a text. */
 export const getExtname = (path?: string | null) => getBasename(path)?.split('.').at(-1);
 
