@@ -133,7 +133,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   SupportFormModal: route(SupportModal, [modal, compactHomeHeader]),
   EditDiscussionNameModal: route(
     EditName,
-    [modal, compactBaseHeader, closeCross],
+    [modal, questionHeader, closeCross],
     'discussions-edit-topic-title',
   ),
   SelectorList: route(SelectorList, [modal, questionHeader]),
