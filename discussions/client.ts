@@ -9,7 +9,7 @@ import { fetchArchivedMessages } from './messages/archive';
 import { publishLatestReadMessage, retrieveLatestReadMessage } from './messages/latestRead';
 import { sendFile, sendMessage } from './messages/live';
 import { getUploadSlot } from './messages/upload';
-import { destroyRoom, setRoomName } from './rooms/administration';
+import { countOwners, destroyRoom, setRoomName } from './rooms/administration';
 import { createRoom, startOneToOneRoom } from './rooms/creation';
 import { exitRoom } from './rooms/entry';
 import { ALL_POST_ACTIONS, discoverMucRooms, discoverMucRoomsAsync } from './rooms/listing';
@@ -189,8 +189,7 @@ export class Client {
 
   leaveDiscussionPermanently(discussionId: string) {
     const action = 'leaveDiscussionPermanently';
-    if (!this.isGroup(action, discussionId, 'leave permanently only destroy it')) return;
-    this.inRoom(action, discussionId, leavePermanently);
+    this.inGroup(action, discussionId, 'leave permanently only destroy it', leavePermanently);
   }
 
   sendMessage(discussionId: string, text: string, metadata?: MessageMetadata) {
@@ -213,9 +212,8 @@ export class Client {
   }
 
   setDiscussionName(discussionId: string, name: string) {
-    const action = 'setDiscussionName';
-    if (!name.trim() || !this.isGroup(action, discussionId, 'set name')) return;
-    this.inRoom(action, discussionId, (session, room) =>
+    if (!name.trim()) return;
+    this.inGroup('setDiscussionName', discussionId, 'set name', (session, room) =>
       setRoomName(session, room, markRoomNameAsEdited(name)),
     );
   }
@@ -313,13 +311,26 @@ export class Client {
     return this.act(action, work) ?? Promise.reject(notConnected());
   }
 
-  private isGroup(action: string, discussionId: string, refused: string) {
-    if (this.cache.getParticipants(discussionId).length >= SMALLEST_GROUP) return true;
-    this.state.logger.warn(
-      `action 🟩 ${action}`,
-      `Discussion ${discussionId} has less than ${SMALLEST_GROUP} participants, cannot ${refused}`,
+  /** A guest's cache lacks those who haven't connected since their invitation: then the room is asked. */
+  private inGroup(
+    action: string,
+    discussionId: string,
+    refused: string,
+    work: (session: Session, room: string) => void,
+  ) {
+    const workIfGroup = async (session: Session, room: string) => {
+      const isGroup =
+        this.cache.getParticipants(discussionId).length >= SMALLEST_GROUP ||
+        (!isOneToOneRoomId(discussionId) && (await countOwners(session, room)) >= SMALLEST_GROUP);
+      if (isGroup) return work(session, room);
+      session.logger.warn(
+        `action 🟩 ${action}`,
+        `Discussion ${discussionId} has less than ${SMALLEST_GROUP} participants, cannot ${refused}`,
+      );
+    };
+    this.inRoom(action, discussionId, (session, room) =>
+      session.run(action, workIfGroup(session, room)),
     );
-    return false;
   }
 
   private hasFavorites(action: string) {

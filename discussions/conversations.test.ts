@@ -247,6 +247,20 @@ function conversations() {
     expect((await ines.client.getDiscussionsAsync()).map((each) => each.id)).not.toContain(id);
   });
 
+  test('a guest renames and leaves a group whose third has never connected; then two are left', async () => {
+    const [ines, tom] = await Promise.all([online('ines'), online('tom')]);
+    const id = ines.client.createNewDiscussion([tom.guest, guest('nora')]) ?? '';
+    await gather(id, [ines, tom]);
+    tom.client.setDiscussionName(id, 'Three');
+    await tom.hears('onSetDiscussionName', (_, name) => name === 'Three');
+    tom.client.leaveDiscussionPermanently(id);
+    await ines.hears('onRemoveParticipant', (gone) => gone.id === 'person-tom');
+
+    ines.client.leaveDiscussionPermanently(id);
+    await settled(ines);
+    expect((await ines.client.getDiscussionsAsync()).map((each) => each.id)).toContain(id);
+  });
+
   test('a stranger is refused, and not told that he has joined', async () => {
     const [{ id }, stranger] = await Promise.all([group(), online('alba')]);
     stranger.forget();

@@ -119,6 +119,11 @@ export function answerOwner(device: Device, query: Element, to: string): undefin
   }
 }
 
+export function listOwners(device: Device, to: string) {
+  const { owners } = findOwnRoom(device, to);
+  return [...owners].map((jid) => xml`<item affiliation="owner" jid="${jid}"/>`);
+}
+
 export function changeAffiliation(device: Device, query: Element, to: string): undefined {
   const room = findOwnRoom(device, to);
   const item = find(query, 'item');

@@ -19,6 +19,7 @@ import {
   findRoom,
   leave,
   listOccupants,
+  listOwners,
   listRooms,
 } from './rooms.ts';
 import { chat } from './state.ts';
@@ -68,6 +69,8 @@ const ANSWERERS: Record<string, Answerer> = {
   [`get ${PROTOCOL}/pubsub`]: answerPubsub,
   [`set ${PROTOCOL}/pubsub`]: answerPubsub,
   [`set ${PROTOCOL}/muc#owner`]: answerOwner,
+  [`get ${PROTOCOL}/muc#admin`]: (device, _query, to) =>
+    xml`<query xmlns="${PROTOCOL}/muc#admin">${listOwners(device, to)}</query>`,
   [`set ${PROTOCOL}/muc#admin`]: changeAffiliation,
   'get urn:xmpp:mucsub:0': answerSubscription,
   'set urn:xmpp:mucsub:0': answerSubscription,
