@@ -199,6 +199,15 @@ describe('messages', () => {
     expect(client.publishLatestReadMessageEvent.mock.lastCall?.[0].id).toBe('m20');
   });
 
+  test.each([1, 3, 5])('keep their order and their day when number %d has no stamp', async (n) => {
+    const { rows, texts, getMessages } = await start();
+    attach();
+    getMessages(ROOM);
+    answerPage(range(1, 5).map((each) => message(each, each === n ? { stamp: '' } : {})));
+    expect(texts()).toEqual(range(1, 5).map(String));
+    expect(rows()[0]?.dialog.time).toBeGreaterThan(NOON);
+  });
+
   test('older ones are reached past a page without a text, and asked for no more at the beginning', async () => {
     const { texts, getOlderMessages } = await startInRoom();
     getOlderMessages(ROOM);

@@ -23,7 +23,8 @@ export function toDialog({ temp, ...message }: DiscussionMessage, held: readonly
     id: id && id !== NO_MESSAGE_ID ? id : `${LOCAL_DIALOG_ID_PREFIX}${discussionId}-${stamp}`,
     body: unescapeXml(body),
     attachedUrl: attachedUrl && unescapeXml(attachedUrl),
-    time: Date.parse(stamp) || 0,
+    // Without a stamp it takes its place from the message after it.
+    time: Date.parse(stamp) || Date.now(),
     copyId: copy?.id ?? held.find((dialog) => dialog.id === id)?.copyId,
   };
 }
@@ -67,7 +68,8 @@ function rising(dialogs: readonly Dialog[], floor: number) {
 
 /** Not every server turns a page round when it is asked to. */
 export function newestFirst(page: Dialog[]) {
-  return (page[0]?.time ?? 0) < (page.at(-1)?.time ?? 0) ? [...page].reverse() : page;
+  const times = page.flatMap(({ stamp }) => Date.parse(stamp) || []);
+  return (times[0] ?? 0) < (times.at(-1) ?? 0) ? [...page].reverse() : page;
 }
 
 export type Change = { dialogs: Dialog[]; droppedIds: string[] };
