@@ -198,6 +198,14 @@ test('an old discussion pages back, and stands still while it is read', async ({
   await expect.poll(async () => (await heldTexts(page, VETERANS)).length).toBe(20);
 });
 
+test('a page that is too short to scroll in brings the one before', async ({ page, platform }) => {
+  await page.setViewportSize({ width: 800, height: 2400 });
+  await start(page, platform);
+  await openChat(page, 'Les anciens');
+  await expect(message(page, 'n° 978')).toBeInViewport();
+  await expect(message(page, 'n° 1000')).toBeInViewport();
+});
+
 test('through a tunnel nothing is lost or doubled, and the chat comes back by itself', async ({
   page,
   platform,

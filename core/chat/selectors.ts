@@ -49,6 +49,10 @@ export const selectSortedDialogsByDiscussion = byDiscussion<Dialog>(
 export const selectNewestServerId = (state: RootState, discussionId: string) =>
   selectSortedDialogsByDiscussion(state, discussionId).find(({ id }) => isServerId(id))?.id;
 
+/** Where the page before begins. */
+export const selectOldestServerId = (state: RootState, discussionId: string) =>
+  selectSortedDialogsByDiscussion(state, discussionId).findLast(({ id }) => isServerId(id))?.id;
+
 export const selectParticipantsByDiscussion = byDiscussion<Participant>(
   ({ participants }) => participants,
 );

@@ -1,7 +1,7 @@
 import type { DiscussionMessage, MessageResultMeta } from '../../../discussions/types';
 import { NetworkError, toStoredError } from '../../api/errors';
 import type { AppStore } from '../../store/store';
-import { type Dialog, dialogsActions, isServerId } from '../../tables/dialogs';
+import { type Dialog, dialogsActions } from '../../tables/dialogs';
 import { discussionsActions } from '../../tables/discussions';
 import { loadChanged } from '../../tables/loads';
 import { DiscussionClient } from '../discussionClient';
@@ -9,6 +9,7 @@ import {
   selectAuthor,
   selectDiscussion,
   selectFirstDialogId,
+  selectOldestServerId,
   selectSortedDialogsByDiscussion,
 } from '../selectors';
 import { joinNewestPage, joinOlderPage, newestFirst, placeLive, toDialog } from './merging';
@@ -67,7 +68,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
   }
 
   function askOlder(discussionId: string) {
-    const beforeId = heldOf(discussionId).findLast(({ id }) => isServerId(id))?.id;
+    const beforeId = selectOldestServerId(getState(), discussionId);
     if (!beforeId || selectFirstDialogId(getState(), discussionId) === beforeId) return;
     if (running(discussionId).length > 0) return;
     ask({ discussionId, beforeId, copyIds: [], cameMeanwhile: new Set() });

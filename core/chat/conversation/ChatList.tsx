@@ -16,10 +16,10 @@ import { Container } from '../../thread/attachments/Container';
 import { controlLabel } from '../../ui/controlLabel';
 import { KvIcon } from '../../ui/KvIcon';
 import { Touchable } from '../../ui/Touchable';
-import { useDiscussionsContext } from '../DiscussionsProvider';
 import { EmptyChat, OlderPage } from './ChatEnds';
 import { DialogRow } from './DialogRow';
 import { type Row, selectShownRows } from './rows';
+import { useOlderPages } from './useOlderPages';
 
 export type ChatListHandle = { scrollToNewest: () => void };
 
@@ -41,10 +41,10 @@ const BARS = 170;
  */
 export function ChatList({ ref, discussionId, onTakeBack }: Props) {
   const { t } = useTranslationContext();
-  const { getOlderMessages } = useDiscussionsContext();
   const rows = useAppSelector((state) => selectShownRows(state, discussionId));
   const window = useWindowDimensions();
   const list = useRef<FlashListRef<Row>>(null);
+  const paging = useOlderPages(discussionId, list);
   const [isFarBack, setIsFarBack] = useState(false);
   const [isAtTop, setIsAtTop] = useState(false);
 
@@ -82,8 +82,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
         getItemType={({ dialog }) => Number(!!dialog.attachedUrl)}
         renderItem={({ item }) => <DialogRow row={item} onTakeBack={onTakeBack} />}
         maintainVisibleContentPosition={FROM_THE_END}
-        onStartReached={() => getOlderMessages(discussionId)}
-        onStartReachedThreshold={0.75}
+        {...paging}
         onScroll={onScroll}
         onContentSizeChange={keepAtEnd}
         keyboardShouldPersistTaps="handled"
