@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DeletionDialog } from '../core/account/deletion/DeletionDialog';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
-import { SelectorType } from '../core/search/selection/selector';
 import { SPACING_L, SPACING_S } from '../core/theme/theme';
 import { DialogText } from '../core/ui/dialogs/DialogCard';
 import { InputForm } from '../core/ui/forms/InputForm';
 import { SelectForm } from '../core/ui/forms/SelectForm';
+import { SelectorType } from '../core/ui/forms/selector';
 import { openRoute } from '../core/ui/routes/openRoute';
 
 type AccountDeletionReason = { key: string; value: string };

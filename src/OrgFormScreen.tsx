@@ -3,20 +3,20 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { AdmissionNotice } from '../core/auth/admission/AdmissionNotice';
-import { FormPage } from '../core/auth/components/FormPage';
 import { SaveButton } from '../core/auth/components/SaveButton';
 import { buildCustomForm, getFormSettings } from '../core/auth/entryForm/customForm';
 import { OrgForm } from '../core/auth/entryForm/OrgForm';
 import type { OrgFormRouteParams } from '../core/auth/entryForm/OrgFormScreen';
 import { fetchOrgForm } from '../core/auth/entryForm/requests';
 import { getFormByIdSelector, isOpenForm } from '../core/auth/entryForm/selectors';
-import { useFormEdit } from '../core/auth/FormEditProvider';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
-import { fetch, fetchSubOrganizations } from '../core/orgs/requests';
-import { getOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
+import { fetchOrg, fetchSubOrganizations } from '../core/orgs/requests';
+import { getOrgOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
 import { useNetworkReturn } from '../core/store/reachability';
 import { miscActions, selectError } from '../core/tables/appli';
+import { useFormEdit } from '../core/ui/forms/FormEditProvider';
+import { FormPage } from '../core/ui/forms/FormPage';
 import { HeaderLeft } from '../core/ui/headers/HeaderLeft';
 import { KvText } from '../core/ui/KvText';
 import { textStyles } from '../core/ui/styles/textStyles';
@@ -29,7 +29,9 @@ export function OrgFormScreen() {
   const dispatch = useAppDispatch();
   const { isFormDirty } = useFormEdit();
   const form = useAppSelector((state) => getFormByIdSelector(state, { formId }));
-  const settings = useAppSelector((state) => getFormSettings(getOptionsSelector(state, { orgId })));
+  const settings = useAppSelector((state) =>
+    getFormSettings(getOrgOptionsSelector(state, { orgId })),
+  );
   const subOrganizations = useAppSelector(getSubOrganizations);
   const isReady = isOpenForm(form) && settings && subOrganizations.length > 0;
   const isLost = useAppSelector(selectError)?.message === 'no-connexion';
@@ -39,7 +41,7 @@ export function OrgFormScreen() {
     if (!orgId || !formId) return;
     dispatch(miscActions.clearError());
     dispatch(fetchOrgForm(orgId, formId));
-    dispatch(fetch(orgId));
+    dispatch(fetchOrg(orgId));
     dispatch(fetchSubOrganizations(orgId, { mode: 'flat', filters: ['geoloc'] }));
   }, [dispatch, orgId, formId]);
   useEffect(load, [load]);

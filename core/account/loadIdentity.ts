@@ -1,5 +1,5 @@
 import { loadProfile } from '../profiles/requests';
-import { accountActions, selectLogin } from '../session/account';
+import { accountActions, selectAccountLogin } from '../session/account';
 import type { RootState } from '../store/rootReducer';
 import type { AppDispatch } from '../store/store';
 
@@ -7,8 +7,8 @@ import type { AppDispatch } from '../store/store';
 export function loadIdentity() {
   return async (dispatch: AppDispatch, getState: () => RootState) => {
     const account = dispatch(accountActions.getMe());
-    if (!selectLogin(getState())) await account;
-    const login = selectLogin(getState());
+    if (!selectAccountLogin(getState())) await account;
+    const login = selectAccountLogin(getState());
     if (login) dispatch(loadProfile({ login }));
   };
 }

@@ -3,15 +3,15 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppDispatch } from '../store/hooks';
 import { miscActions } from '../tables/appli';
 import { SPACING_L } from '../theme/theme';
+import { useFormEdit } from '../ui/forms/FormEditProvider';
+import { FormPage } from '../ui/forms/FormPage';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { useMount } from '../ui/useMount';
 import { ForgotPasswordLink } from './components/ForgotPasswordLink';
-import { FormPage } from './components/FormPage';
 import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';
 import { SigninForm } from './components/SigninForm';
-import { useFormEdit } from './FormEditProvider';
 import type { SignInFormRouteParams } from './openOffline';
 import { useIsSigningIn } from './useIsSigningIn';
 

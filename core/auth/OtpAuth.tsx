@@ -22,11 +22,11 @@ import {
 } from '../theme/theme';
 import { Button } from '../ui/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { FormPage } from '../ui/forms/FormPage';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvText } from '../ui/KvText';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { useMount } from '../ui/useMount';
-import { FormPage } from './components/FormPage';
 import { SessionError } from './components/SessionError';
 import { useIsSigningIn } from './useIsSigningIn';
 

@@ -4,14 +4,14 @@ import { selectIsLoading } from '../session/auth';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { miscActions } from '../tables/appli';
 import { SPACING_L } from '../theme/theme';
+import { useFormEdit } from '../ui/forms/FormEditProvider';
+import { FormPage } from '../ui/forms/FormPage';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
 import { useMount } from '../ui/useMount';
-import { FormPage } from './components/FormPage';
 import { RenewPasswordForm } from './components/RenewPasswordForm';
 import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';
-import { useFormEdit } from './FormEditProvider';
 import type { RenewPasswordRouteParams } from './openOffline';
 
 /** Replaces an expired password. The user then signs in with the new one. */

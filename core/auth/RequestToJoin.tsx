@@ -5,14 +5,14 @@ import sentConfirmation from '../assets/sent-confirmation.png';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_L, SPACING_S } from '../theme/theme';
+import { useFormEdit } from '../ui/forms/FormEditProvider';
+import { FormPage } from '../ui/forms/FormPage';
 import { KvText } from '../ui/KvText';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Size, Spacer } from '../ui/Spacer';
-import { FormPage } from './components/FormPage';
 import { RequestToJoinForm } from './components/RequestToJoinForm';
 import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';
-import { useFormEdit } from './FormEditProvider';
 import type { RequestToJoinRouteParams } from './openOffline';
 
 /** Asks an organization, the gate's without another, for an invitation. */

@@ -1,4 +1,4 @@
-import { targetOf } from './entries';
+import { linkTargetOf } from './entries';
 
 const BASE = 'https://platform.example';
 
@@ -11,5 +11,5 @@ test.each([
   ['/sphere/abc1/message/', '', { kind: 'unknown' }],
   ['/help', 'pdf', { kind: 'unknown' }],
 ])('a link to %s with the extension "%s"', (path, ext, target) => {
-  expect(targetOf({ id: 1, type: '4', name: 'Link', ext, url: BASE + path })).toEqual(target);
+  expect(linkTargetOf({ id: 1, type: '4', name: 'Link', ext, url: BASE + path })).toEqual(target);
 });

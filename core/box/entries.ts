@@ -37,7 +37,7 @@ export type LinkTarget =
   | { kind: 'file'; code: string };
 
 /** Where a link of the box leads. */
-export function targetOf(link: BoxResourceEntity): LinkTarget {
+export function linkTargetOf(link: BoxResourceEntity): LinkTarget {
   if (typeOf(link) === ResourceType.BOX_EXTERNAL_LINK) return { kind: 'outside' };
   const url = link.url ?? '';
   const [, externalId, post] = /sphere\/([a-z\d]*)(?:#trune-|\/message\/)(\d+)/.exec(url) ?? [];

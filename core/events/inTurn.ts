@@ -1,6 +1,6 @@
 import type { ApiCallAction } from '../api/requestActions';
 import { currentEpoch } from '../session/sessionEpoch';
-import type { Thunk } from '../spheres/writing';
+import type { Thunk } from '../store/store';
 
 const lastOf = new Map<string, Promise<void>>();
 

@@ -16,7 +16,7 @@ import { Separator } from '../ui/Separator';
 import { useApiEffect } from '../ui/useApiEffect';
 import { useMount } from '../ui/useMount';
 import { InvitationCard } from './components/InvitationCard';
-import { INVITATIONS, list, OPEN_INVITATIONS, reset } from './invitations';
+import { INVITATIONS, list, OPEN_INVITATIONS, resetInvitations } from './invitations';
 
 const FIRST_PAGE = { page: 1, lastId: 0 };
 
@@ -49,7 +49,7 @@ export function Invitations() {
     { component: 'Invitations' },
   );
   useMount(() => () => {
-    dispatch(reset());
+    dispatch(resetInvitations());
   });
   useShownError();
 

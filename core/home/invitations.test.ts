@@ -2,7 +2,7 @@ import { startPlatformStub } from '../api/platformStub';
 import { authActions } from '../session/auth';
 import { createAppStore } from '../store/store';
 import type { InvitationEntity } from '../tables/invitations';
-import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
+import { acceptInvitation, declineInvitation, list, OPEN_INVITATIONS } from './invitations';
 import { readInvitationLink } from './useDeeplinkInvitations';
 
 jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
@@ -48,8 +48,8 @@ test.each<[string, 'accept' | 'decline', InvitationEntity, object, string, numbe
   const enter = jest.fn();
   const send = () =>
     answer === 'accept'
-      ? store.dispatch(accept(answered, enter))
-      : store.dispatch(decline(answered));
+      ? store.dispatch(acceptInvitation(answered, enter))
+      : store.dispatch(declineInvitation(answered));
   await Promise.all([send(), send()]);
   expect(platform.received).toHaveLength(1);
 

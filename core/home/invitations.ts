@@ -37,7 +37,7 @@ const isSettled = (outcome: Outcome) =>
   !outcome?.message || outcome.message === 'invitation-not-found';
 
 /** `afterAccept` runs once the user is a member of the sphere. */
-export function accept({ id }: { id: number }, afterAccept: () => void): ApiCallAction {
+export function acceptInvitation({ id }: { id: number }, afterAccept: () => void): ApiCallAction {
   return {
     url: '/invitation/accept',
     method: 'POST',
@@ -58,7 +58,7 @@ export function accept({ id }: { id: number }, afterAccept: () => void): ApiCall
   };
 }
 
-export function decline({ id }: { id: number }) {
+export function declineInvitation({ id }: { id: number }) {
   return (dispatch: Dispatch, getState: () => RootState) => {
     const declined = getState().invitations.data.find((invitation) => invitation.id === id);
     const isCounted = declined && declined.status !== InvitationStatus.ACCEPTED;
@@ -79,4 +79,4 @@ export function decline({ id }: { id: number }) {
   };
 }
 
-export const reset = () => ({ type: 'RESET_INVITATIONS' });
+export const resetInvitations = () => ({ type: 'RESET_INVITATIONS' });

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { openSphere } from '../spheres/openSphere';
 import { useAppSelector, useAppStore } from '../store/hooks';
 import { appActions, selectDeeplink } from '../tables/appli';
-import { accept, decline, list, OPEN_INVITATIONS } from './invitations';
+import { acceptInvitation, declineInvitation, list, OPEN_INVITATIONS } from './invitations';
 
 /** An invitation's link ends in the answer, one more part, and the invitation's token. */
 export function readInvitationLink(link: string) {
@@ -29,8 +29,8 @@ export function useDeeplinkInvitations() {
     if (!invitation) return;
     const externalId = invitation.sphere?.external_id;
     const enter = () => externalId && openSphere(navigation, externalId);
-    if (answer.isAccepted) dispatch(accept(invitation, enter));
-    else dispatch(decline(invitation));
+    if (answer.isAccepted) dispatch(acceptInvitation(invitation, enter));
+    else dispatch(declineInvitation(invitation));
     dispatch(appActions.deeplinkUnregistered());
   }, [dispatch, getState, navigation, link, count]);
 }

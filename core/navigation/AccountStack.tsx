@@ -1,6 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { FormEditProvider } from '../auth/FormEditProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import { openingRules } from '../ui/routes/openRoute';
 import type { AccountRoute } from './accountRoutes';
 

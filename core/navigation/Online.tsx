@@ -1,8 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { FormEditProvider } from '../auth/FormEditProvider';
 import { useDiscussionsStart } from '../chat/DiscussionsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
+import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import { openingRules } from '../ui/routes/openRoute';
 import { onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './usePushTaps';

@@ -5,12 +5,12 @@ import {
 import type { ComponentType } from 'react';
 import { AccountDeletionValidationModal } from '../account/deletion/AccountDeletionValidationModal';
 import { OrgFormScreen } from '../auth/entryForm/OrgFormScreen';
-import { FormEditProvider } from '../auth/FormEditProvider';
 import { SelectorList } from '../search/selection/SelectorList';
 import { AbortForm } from '../ui/dialogs/AbortForm';
 import { ActionMenu } from '../ui/dialogs/ActionMenu';
 import { PasswordValidationModal } from '../ui/dialogs/PasswordValidationModal';
 import { ValidationModal } from '../ui/dialogs/ValidationModal';
+import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { ExternalLink } from '../ui/links/ExternalLink';
 import { openingRules } from '../ui/routes/openRoute';

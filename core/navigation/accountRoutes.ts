@@ -2,7 +2,6 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { type ComponentType, createElement } from 'react';
 import { Account } from '../account/Account';
 import { AccountDeletion } from '../account/deletion/AccountDeletion';
-import { EditHeaderRight } from '../account/EditHeaderRight';
 import { Emails } from '../account/emails/Emails';
 import { PersonalInformations } from '../account/identity/PersonalInformations';
 import { MyAccount } from '../account/MyAccount';
@@ -12,6 +11,7 @@ import { Followers } from '../profiles/contacts/Followers';
 import { AddProfile } from '../profiles/own/AddProfile';
 import { EditProfile } from '../profiles/own/EditProfile';
 import { MyProfiles } from '../profiles/own/MyProfiles';
+import { EditHeaderRight } from '../ui/headers/EditHeaderRight';
 import { back, baseHeader, compactHomeHeader } from '../ui/routes/routeOptions';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen names its own record

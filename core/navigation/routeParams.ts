@@ -2,6 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { BoxRouteParams } from '../box/openBox';
 import type { DiscussionActionMenuRouteParams } from '../chat/actions/DiscussionActionMenu';
 import type { ChatRouteParams, DiscussionRouteParams } from '../chat/openChat';
+import type { SearchGifsRouteParams } from '../composer/gifs/openGifSearch';
 import type { BidRouteParams } from '../events/ads/Bid';
 import type { EventAnswersRouteParams } from '../events/answers/EventAnswersModal';
 import type { CalendarRouteParams } from '../events/calendar/openCalendar';
@@ -31,7 +32,6 @@ import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/m
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { ReactionModalRouteParams } from '../spheres/reactions/ReactionModal';
 import type { SphereResumeRouteParams } from '../spheres/resume/SphereResumeModal';
-import type { SearchGifsRouteParams } from '../thread/gifs/openGifSearch';
 import type { ThreadRouteParams } from '../thread/openThread';
 import type { NewMessageRouteParams } from '../thread/post/NewMessage';
 import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';

@@ -1,7 +1,7 @@
 import type { ApiCallAction } from '../api/requestActions';
 import { type UploadTarget, uploadAllFiles } from '../api/uploads';
 import type { Picked } from '../device/files/picked';
-import { fetch as fetchOrg } from '../orgs/requests';
+import { fetchOrg } from '../orgs/requests';
 import { currentEpoch } from '../session/sessionEpoch';
 import { fetch as fetchSphere } from '../spheres/requests';
 import { releasePicked } from '../store/pickedFiles';

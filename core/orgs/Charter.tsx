@@ -11,10 +11,10 @@ import {
 } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { Markdown } from '../spheres/text/Markdown';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useIsPressed } from '../store/press';
 import { useLoad } from '../store/useLoad';
+import { Markdown } from '../text/Markdown';
 import {
   COLOR_GREY_LIGHT,
   COLOR_GREY_MEDIUM,
@@ -34,7 +34,14 @@ import { KvText } from '../ui/KvText';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { Separator } from '../ui/Separator';
 import { Touchable } from '../ui/Touchable';
-import { accept, accepting, CHARTER, getOrgCharter, getSphereCharter, reset } from './charters';
+import {
+  acceptCharter,
+  accepting,
+  CHARTER,
+  getOrgCharter,
+  getSphereCharter,
+  resetCharter,
+} from './charters';
 
 export type CharterModalRouteParams = {
   /** Of the notice that asks for it. */
@@ -72,17 +79,17 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
 
   const load = useCallback(() => {
     // Another charter's text must not be accepted in place of this one.
-    dispatch(reset());
+    dispatch(resetCharter());
     dispatch(isSphere ? getSphereCharter(id) : getOrgCharter(id));
   }, [dispatch, id, isSphere]);
   useEffect(load, [load]);
 
   const later = () => {
-    dispatch(reset());
+    dispatch(resetCharter());
     close(afterLater);
   };
   const validate = () => {
-    dispatch(accept(charteId, () => close(afterAccept)));
+    dispatch(acceptCharter(charteId, () => close(afterAccept)));
   };
 
   const measure = (changes: Partial<typeof extent.current>) => {

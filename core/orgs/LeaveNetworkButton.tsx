@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
-import { TransparentButton } from '../account/TransparentButton';
 import { getErrorMessage } from '../api/errorMessages';
 import type { StoredError } from '../api/errors';
 import { useTranslationContext } from '../i18n/TranslationProvider';
@@ -8,6 +7,7 @@ import type { SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
 import { showFailure } from '../ui/dialogs/showFailure';
 import { goHome } from '../ui/routes/goHome';
 import { openRoute } from '../ui/routes/openRoute';
+import { TransparentButton } from '../ui/TransparentButton';
 import { useMount } from '../ui/useMount';
 
 type Props = {

@@ -19,12 +19,12 @@ const load = (url: string): ApiCallAction => ({
 export const getSphereCharter = (externalId: Id) => load(apiPath`/spheres/${externalId}/charters`);
 export const getOrgCharter = (orgId: Id) => load(apiPath`/organizations/${orgId}/charters`);
 
-export const reset = () => ({ type: 'RESET_CHARTER' });
+export const resetCharter = () => ({ type: 'RESET_CHARTER' });
 
 export const accepting = (noticeId: Id) => `charter ${noticeId}`;
 
 /** Accepts the charter that a notice asks for. The notice is gone when `afterAccept` runs. */
-export function accept(noticeId: Id, afterAccept?: () => void): ApiCallAction {
+export function acceptCharter(noticeId: Id, afterAccept?: () => void): ApiCallAction {
   return {
     url: '/charter/accept',
     method: 'POST',

@@ -19,7 +19,7 @@ function normalizeOrg({ spheres, ...org }: Answered) {
   return setOrgs({ [org.id]: record }, [org.id]);
 }
 
-export function fetch(id: number | string): ApiCallAction {
+export function fetchOrg(id: number | string): ApiCallAction {
   return {
     type: 'API_CALL',
     url: apiPath`/organizations/${id}`,
@@ -73,7 +73,7 @@ export function fetchMap(id: number | string): ApiCallAction {
 export const entering = (id: number | string) => `organization ${id}`;
 
 /** Asks to enter an organization. Without an answer neither function is called. */
-export function join(
+export function joinOrg(
   id: number | string,
   onJoined: () => void,
   onRefused: () => void,

@@ -21,7 +21,7 @@ export function getOrgSelector({ orgs }: RootState, props: OrgProps) {
 
 const NO_OPTIONS: Record<string, unknown> = {};
 
-export const getOptionsSelector = (state: RootState, props: OrgProps) =>
+export const getOrgOptionsSelector = (state: RootState, props: OrgProps) =>
   getOrgSelector(state, props)?.options ?? NO_OPTIONS;
 
 const NO_ROLES: OrgRole[] = [];

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { SPACING_M } from '../theme/theme';
+import type { SelectorItem } from '../ui/forms/selector';
 import { PersonCard } from '../ui/PersonCard';
 import { isPerson } from './searchResults';
-import type { SelectorItem } from './selection/selector';
 
 /** A person who was found, as a row of a selection list. */
 export function PersonChoice({ item: { value, meta } }: { item: SelectorItem }) {

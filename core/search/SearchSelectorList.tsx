@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
+import { type SelectorItem, SelectorType } from '../ui/forms/selector';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { getQueryKey } from './endpoints';
@@ -7,7 +8,6 @@ import { PersonChoice } from './PersonChoice';
 import { getQueryFn } from './requests';
 import type { SearchParams, SearchPlace } from './searchParams';
 import { DynamicSelectorList } from './selection/DynamicSelectorList';
-import { type SelectorItem, SelectorType } from './selection/selector';
 import { useUnifiedSearch } from './useUnifiedSearch';
 
 export type SearchSelectorListParams = SearchPlace & {

@@ -1,4 +1,4 @@
-import type { SelectorItem } from './selection/selector';
+import type { SelectorItem } from '../ui/forms/selector';
 
 type Author = { login?: string } | null;
 type Network = { name?: string; color_theme?: { hexa?: string } | null };

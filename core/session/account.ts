@@ -188,12 +188,12 @@ export const { setUserId } = slice.actions;
 type State = { account: AccountState };
 
 export const selectAccount = ({ account }: State) => account;
-export const selectLogin = ({ account }: State) => account.login;
+export const selectAccountLogin = ({ account }: State) => account.login;
 export const selectAvatar = ({ account }: State) => account.avatar;
 export const selectFirstName = ({ account }: State) => account.sname;
 export const selectLastName = ({ account }: State) => account.fname;
 export const selectUserExternalId = ({ account }: State) => account.userId;
-export const selectEmails = ({ account }: State) => account.emails;
+export const selectIdentityEmails = ({ account }: State) => account.emails;
 export const selectFlags = ({ account }: State) => account.flags;
 export const selectTotalNews = ({ account }: State) => account.totalNews;
 export const selectTotalFlags = ({ account }: State) => account.totalFlags;

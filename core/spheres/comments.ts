@@ -1,13 +1,13 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
-import type { AppDispatch, RootState } from '../store/store';
+import type { AppDispatch, RootState, Thunk } from '../store/store';
 import type { CommentsPlace } from '../tables/commentOrder';
 import type { CommentEntity } from '../tables/comments';
 import { canLoadMore } from '../tables/entityTable';
 import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
 import { keepWaitingReactions } from './reactions/requests';
-import { type Thunk, writeEffect, writtenRecord } from './writing';
+import { writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
 

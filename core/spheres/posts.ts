@@ -2,12 +2,13 @@ import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { RootState } from '../store/rootReducer';
+import type { Thunk } from '../store/store';
 import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
 import { countWaitingPosts } from './feed/selectors';
 import { keepWaitingReactions } from './reactions/requests';
 import { normalizePosts, setAttached } from './schemas';
-import { type Thunk, writeEffect, writtenRecord } from './writing';
+import { writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string; owner?: string };
 

@@ -1,7 +1,7 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
+import type { Thunk } from '../store/store';
 import { isMarkRead } from './posts';
-import type { Thunk } from './writing';
 
 export function read(truneId: number, sphereExtId: string): Thunk {
   return (dispatch) => {

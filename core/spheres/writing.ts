@@ -1,6 +1,6 @@
 import { getProfile } from '../profiles/selectors';
 import type { OfflineEffect } from '../store/outbox';
-import type { AppDispatch, RootState } from '../store/store';
+import type { RootState } from '../store/store';
 import type { PickedFile } from '../tables/attachments';
 import type { TruneOwner, WrittenEntity } from '../tables/trunes';
 import {
@@ -8,8 +8,6 @@ import {
   STATUS_WAITING_SENDING,
   type WrittenBody,
 } from '../tables/unsentWrites';
-
-export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
 
 const nameOf = (file: PickedFile) => file.filename ?? file.path.split('/').at(-1) ?? '';
 

@@ -27,6 +27,9 @@ export type { RootState } from './rootReducer';
 export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction> &
   ((action: ApiCallAction) => unknown);
 
+/** Work that is handed the store when it is dispatched. */
+export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
+
 export type AppStore = Omit<Store<RootState>, 'dispatch'> & { dispatch: AppDispatch };
 
 type Options = Partial<Device> & { detectNetwork?: typeof detectNetwork };

@@ -1,5 +1,16 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { AttachmentsButton } from '../composer/AttachmentsButton';
+import {
+  hasAttachments,
+  putBack,
+  resetAttachments,
+  toBody,
+  useAttachments,
+} from '../composer/composer';
+import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../composer/composerStyles';
+import { SendButton } from '../composer/SendButton';
+import { ThumbnailAttachmentsList } from '../composer/ThumbnailAttachmentsList';
 import { GrowingTextInput } from '../device/GrowingTextInput';
 import { keepsFocus } from '../device/keyboardFocus';
 import { useTranslationContext } from '../i18n/TranslationProvider';
@@ -9,20 +20,9 @@ import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { composerOf } from '../tables/attachments';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_NIGHT, SPACING_S } from '../theme/theme';
-import { AttachmentsButton } from './attachments/AttachmentsButton';
-import {
-  hasAttachments,
-  putBack,
-  resetAttachments,
-  toBody,
-  useAttachments,
-} from './attachments/composer';
-import { ThumbnailAttachmentsList } from './attachments/ThumbnailAttachmentsList';
 import { AttachedComment } from './comments/AttachedComment';
-import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from './composerStyles';
 import { MentionsList } from './mentions/MentionsList';
 import { useAutocompletePersons } from './mentions/useAutocompletePersons';
-import { SendButton } from './SendButton';
 
 export type CommentFormHandle = {
   replyTo: (comment: CommentEntity) => void;

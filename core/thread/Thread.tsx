@@ -14,7 +14,7 @@ import type { ScreenProps } from '../ui/routes/useClosing';
 import { useApiEffect } from '../ui/useApiEffect';
 import { CommentForm, type CommentFormHandle } from './CommentForm';
 import type { ThreadRouteParams } from './openThread';
-import { loadPost, postLoad, reset } from './requests';
+import { loadPost, postLoad, resetThread } from './requests';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { POST_GONE, useThreadAlerts } from './useThreadAlerts';
 import { loadRights, useCanWrite } from './writingRights';
@@ -38,8 +38,8 @@ function OpenThread({
   const form = useRef<CommentFormHandle>(null);
 
   useLayoutEffect(() => {
-    dispatch(reset(truneId));
-    return () => void dispatch(reset(truneId));
+    dispatch(resetThread(truneId));
+    return () => void dispatch(resetThread(truneId));
   }, [dispatch, truneId]);
 
   useEffect(() => {

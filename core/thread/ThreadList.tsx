@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '../store/hooks';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_BG } from '../theme/theme';
 import { Comment } from './comments/Comment';
-import { read } from './requests';
+import { readThread } from './requests';
 import { useCommentIdsToDisplay } from './selectors';
 import { Loader, OldestEnd } from './ThreadEnds';
 import { useCommentPages } from './useCommentPages';
@@ -41,7 +41,7 @@ export function ThreadList({ ref, sphereColor, ...row }: Props) {
 
   const seen = useRef(-1);
   useEffect(() => {
-    if (ids.length > seen.current) dispatch(read(truneId, externalId));
+    if (ids.length > seen.current) dispatch(readThread(truneId, externalId));
     seen.current = ids.length;
   }, [ids.length, dispatch, truneId, externalId]);
 

@@ -5,7 +5,7 @@ import { authActions } from '../session/auth';
 import { comments, write } from '../spheres/comments';
 import { offlineActions } from '../store/outbox';
 import { createAppStore } from '../store/store';
-import { loadPost, read } from './requests';
+import { loadPost, readThread } from './requests';
 import { getThread } from './selectors';
 
 const platform = startPlatformStub();
@@ -43,7 +43,7 @@ test.each([
   const { store, loaded, news } = open();
   answerWith({ ...unread(7), comments: page(2, 9, 8) });
   inOrder(
-    () => store.dispatch(read(7, 'abc')),
+    () => store.dispatch(readThread(7, 'abc')),
     () => store.dispatch(loadPost(7, 'abc')),
   );
   await loaded();
@@ -58,7 +58,7 @@ test('what was written after the platform had the mark counts', async () => {
   const { store, loaded, news } = open();
   store.dispatch(offlineActions.changeOnlineStatus(true));
   answerWith({ ...unread(7), not_read: false, comments: page(3, 10) });
-  store.dispatch(read(7, 'abc'));
+  store.dispatch(readThread(7, 'abc'));
   await waitFor(() => store.getState().offline.outbox.length === 0);
   store.dispatch(loadPost(7, 'abc'));
   await loaded();

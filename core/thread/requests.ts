@@ -1,13 +1,13 @@
 import { isMarkRead as isCommentRead } from '../spheres/comments';
 import { fetchMessage, isMarkRead } from '../spheres/posts';
-import type { Thunk } from '../spheres/writing';
+import type { Thunk } from '../store/store';
 import { getThread } from './selectors';
 
-export const reset = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
+export const resetThread = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
 export const clearError = (truneId: number) => ({ type: 'CLEAR_ERROR', meta: { of: truneId } });
 
 /** Marks a post and its comments as read. `isCounted`: the counts of news have gone down already. */
-export function read(truneId: number, sphereExtId: string, isCounted = false): Thunk {
+export function readThread(truneId: number, sphereExtId: string, isCounted = false): Thunk {
   return (dispatch, getState) => {
     const { trunes, comments } = getState();
     const post = trunes.byId[truneId];
@@ -47,7 +47,7 @@ export function loadPost(truneId: number, externalId: string): Thunk {
     );
     // An answer that is older than the last mark calls unread what has been counted as read.
     const markAgain = () =>
-      dispatch(read(truneId, externalId, isMarkWaiting || marks !== countMarks()));
+      dispatch(readThread(truneId, externalId, isMarkWaiting || marks !== countMarks()));
     const request = fetchMessage(truneId, externalId, markAgain, true);
     dispatch({ ...request, meta: { ...request.meta, load: postLoad(truneId) } });
   };

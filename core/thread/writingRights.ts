@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { loadProfileSphere } from '../profiles/requests';
 import { getProfile } from '../profiles/selectors';
+import { userCanWriteNewComment } from '../spheres/permissions';
 import { getOptions } from '../spheres/requests';
 import { getInStaffSelector, getOptionsSelector } from '../spheres/selectors';
-import { userCanWriteNewComment } from '../spheres/text/permissions';
-import type { Thunk } from '../spheres/writing';
 import { useAppSelector } from '../store/hooks';
+import type { Thunk } from '../store/store';
 import { useLoad } from '../store/useLoad';
 
 const profileLoad = (externalId: string) => `own profile ${externalId}`;

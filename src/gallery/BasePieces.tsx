@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../core/config/ConfigProvider';
-import { Markdown } from '../../core/spheres/text/Markdown';
+import { Markdown } from '../../core/text/Markdown';
 import {
   COLOR_BLUE_DEFAULT,
   COLOR_GREEN_DEFAULT,

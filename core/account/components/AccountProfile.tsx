@@ -3,8 +3,8 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { MiniProfileHeader } from '../../profiles/components/MiniProfileHeader';
 import { selectAccount } from '../../session/account';
-import { Markdown } from '../../spheres/text/Markdown';
 import { useAppSelector } from '../../store/hooks';
+import { Markdown } from '../../text/Markdown';
 import {
   COLOR_GREY_LIGHT,
   COLOR_GREY_MEDIUM,

@@ -4,12 +4,12 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
+import { useTestAccount } from '../../store/useTestAccount';
 import { SPACING_M } from '../../theme/theme';
 import { openRoute } from '../../ui/routes/openRoute';
 import { SettingsPage, SettingsText } from '../components/SettingsPage';
 import { TextLink } from '../components/TextLink';
 import { changeAccount } from '../requests';
-import { useTestAccount } from '../useTestAccount';
 
 const ASKING = 'deletion code';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useFormRegistration } from '../../auth/forms/useFormRegistration';
 import { SPACING_L, SPACING_M, SPACING_XS } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { useFormRegistration } from '../../ui/forms/useFormRegistration';
 import { useLeaveGuard } from '../../ui/routes/useLeaveGuard';
 import { AccountLoaded } from '../components/AccountLoaded';
 import { SettingsPage } from '../components/SettingsPage';

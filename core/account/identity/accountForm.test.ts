@@ -2,9 +2,9 @@ import { type AccountData, accountV2 } from '../../session/accountV2';
 import {
   type AccountFormValues,
   buildFormData,
+  getAccountTemplateData,
   getDirtyData,
   getMissingFields,
-  getTemplateData,
 } from './accountForm';
 
 const accountWith = (identity: object, provider = false): AccountData => {
@@ -42,7 +42,7 @@ test.each<[string, AccountData, Partial<AccountFormValues>, object | undefined, 
 });
 
 test('secrecy and aliases show only to those who can choose them', () => {
-  expect(getTemplateData(nameless)).toHaveLength(3);
-  expect(getTemplateData(own)[0]).toMatchObject({ helpOptions: { aliases: 'a, b' } });
-  expect(getTemplateData(managed)[0]?.help).toBeUndefined();
+  expect(getAccountTemplateData(nameless)).toHaveLength(3);
+  expect(getAccountTemplateData(own)[0]).toMatchObject({ helpOptions: { aliases: 'a, b' } });
+  expect(getAccountTemplateData(managed)[0]?.help).toBeUndefined();
 });

@@ -44,7 +44,7 @@ export function buildFormData({ identifier, identity }: AccountData): AccountFor
   };
 }
 
-export function getTemplateData(account: AccountData): AccountFormTemplateItem[] {
+export function getAccountTemplateData(account: AccountData): AccountFormTemplateItem[] {
   const { provider, identifier, identity } = account;
   const type = provider ? FormElementType.TEXT_READONLY : FormElementType.INPUT;
   const aliases = (identifier.aliases ?? []).join(', ');
@@ -74,7 +74,7 @@ const tidy = (value: string | boolean | undefined) =>
 
 /** The fields that must be filled and aren't. What can't be edited is never among them. */
 export function getMissingFields(values: AccountFormValues, account: AccountData): TemplateId[] {
-  return getTemplateData(account)
+  return getAccountTemplateData(account)
     .filter(({ id, type }) => type === FormElementType.INPUT && !tidy(values[id]))
     .map(({ id }) => id);
 }
@@ -85,7 +85,7 @@ export function getDirtyData(
   account: AccountData,
 ): { identity?: IdentityChange } {
   const stored = buildFormData(account);
-  const changes = getTemplateData(account)
+  const changes = getAccountTemplateData(account)
     .filter(({ type }) => type !== FormElementType.TEXT_READONLY)
     .filter(({ id }) => tidy(values[id]) !== tidy(stored[id]))
     .map(({ id }) => [WIRE_NAMES[id], tidy(values[id])]);

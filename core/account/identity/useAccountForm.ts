@@ -8,9 +8,9 @@ import { changeAccount, loadAccount } from '../requests';
 import {
   type AccountFormValues,
   buildFormData,
+  getAccountTemplateData,
   getDirtyData,
   getMissingFields,
-  getTemplateData,
   type TemplateId,
   WIRE_NAMES,
 } from './accountForm';
@@ -52,7 +52,7 @@ export function useAccountForm() {
   };
 
   return {
-    templateData: getTemplateData(account),
+    templateData: getAccountTemplateData(account),
     values,
     missing,
     setValue,

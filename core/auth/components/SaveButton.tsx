@@ -4,8 +4,8 @@ import { useIsPressed } from '../../store/press';
 import { miscActions } from '../../tables/appli';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { Button } from '../../ui/Button';
+import { useFormEdit } from '../../ui/forms/FormEditProvider';
 import { KvText } from '../../ui/KvText';
-import { useFormEdit } from '../FormEditProvider';
 import { useFormPress } from '../forms/useFormPress';
 
 type Props = {

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Schema } from 'yup';
 import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
 import { InputForm } from '../../ui/forms/InputForm';
+import { useFormRegistration } from '../../ui/forms/useFormRegistration';
 import { type Size, sizer } from '../../ui/Spacer';
 import { useMount } from '../../ui/useMount';
-import { useFormRegistration } from '../forms/useFormRegistration';
 import type { FormTemplateField, useTemplateForm } from '../forms/useTemplateForm';
 import { useRefusal } from '../useRefusal';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { SelectorItem } from '../../search/selection/selector';
 import { Checkbox } from '../../ui/forms/Checkbox';
 import { QuestionInput } from '../../ui/forms/QuestionInput';
 import { QuestionLabel } from '../../ui/forms/QuestionLabel';
+import type { SelectorItem } from '../../ui/forms/selector';
 import { OTHER_CHOICE_ID } from './customForm';
 import { QuestionBox } from './QuestionBox';
 import { type QuestionProps, toItems } from './questionProps';

@@ -2,10 +2,10 @@ import { type ParamListBase, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { CustomScreensKeys } from '../../config/CustomComponentsProvider';
+import { FormPage } from '../../ui/forms/FormPage';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { Spacer } from '../../ui/Spacer';
 import { withComponentOverride } from '../../ui/withComponentOverride';
-import { FormPage } from '../components/FormPage';
 
 export type OrgFormRouteParams = { orgId: number; formId?: number };
 

@@ -1,4 +1,3 @@
-import type { SelectorItem } from '../../search/selection/selector';
 import type { FederationOrg } from '../../tables/federations';
 import {
   type OrgFormChoice,
@@ -6,6 +5,7 @@ import {
   type OrgFormQuestion,
   QuestionFormType,
 } from '../../tables/forms';
+import type { SelectorItem } from '../../ui/forms/selector';
 
 /** How the gate organization wants its entry form asked. */
 export type PurgatoryFormSettings = {

@@ -1,5 +1,5 @@
-import type { SelectorItem } from '../../search/selection/selector';
 import type { OrgFormChoice } from '../../tables/forms';
+import type { SelectorItem } from '../../ui/forms/selector';
 
 /** What every question's component gets; each reads what its kind needs. */
 export type QuestionProps<Answer = string | SelectorItem[]> = {

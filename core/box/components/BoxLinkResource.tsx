@@ -13,7 +13,7 @@ import { useFilePreview } from '../../ui/documents/useFilePreview';
 import { extensionOf, getFileIcon } from '../../ui/files';
 import { useOpenLink } from '../../ui/links/useOpenLink';
 import { openRoute } from '../../ui/routes/openRoute';
-import { targetOf, titleOf } from '../entries';
+import { linkTargetOf, titleOf } from '../entries';
 import { fetchResource, resourcePress } from '../requests';
 import type { OpenBox } from '../types';
 import { BoxRow } from './BoxRow';
@@ -35,7 +35,7 @@ export function BoxLinkResource({ link, box: { externalId, boxId }, color }: Pro
   const openLink = useOpenLink();
   const { preview } = useFilePreview(externalId);
   const title = titleOf(link);
-  const target = targetOf(link);
+  const target = linkTargetOf(link);
   const isAsking = useIsPressed(resourcePress(boxId, link.id));
   const progress = useDownloadProgress({ title, path: link.finalPath ?? '' }, externalId);
 

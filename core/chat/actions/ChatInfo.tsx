@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DiscussionRight } from '../../../discussions/constants';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { SubHeader } from '../../profiles/components/SubHeader';
 import { useAppSelector } from '../../store/hooks';
 import {
   COLOR_BLACK_DEFAULT,
@@ -21,6 +20,7 @@ import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
+import { SubHeader } from '../../ui/SubHeader';
 import { Touchable } from '../../ui/Touchable';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import type { DiscussionRouteParams } from '../openChat';

@@ -1,14 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { EditHeaderRight } from '../../account/EditHeaderRight';
-import { useFormRegistration } from '../../auth/forms/useFormRegistration';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { press } from '../../store/press';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_XS } from '../../theme/theme';
 import { Avatar } from '../../ui/Avatar';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvTextError } from '../../ui/forms/KvTextError';
+import { useFormRegistration } from '../../ui/forms/useFormRegistration';
+import { EditHeaderRight } from '../../ui/headers/EditHeaderRight';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import type { DiscussionRouteParams } from '../openChat';

@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
+import { bubble } from '../../composer/bubbleStyles';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { MarkdownWithErrorBoundary } from '../../spheres/text/Markdown';
+import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import {
   COLOR_GREY_DARK,
   COLOR_GREY_LIGHT,
@@ -11,7 +12,6 @@ import {
   SPACING_XS,
   SPACING_XXS,
 } from '../../theme/theme';
-import { bubble } from '../../thread/bubbleStyles';
 import { getTime, getTimestampFromIso } from '../../ui/dates';
 import { Doc } from '../../ui/documents/Doc';
 import { KvText } from '../../ui/KvText';

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { hasAttachments, removeDocument, removeGif, removePicture } from '../../composer/composer';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
 import { releasePicked } from '../../store/pickedFiles';
@@ -12,12 +13,6 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_S,
 } from '../../theme/theme';
-import {
-  hasAttachments,
-  removeDocument,
-  removeGif,
-  removePicture,
-} from '../../thread/attachments/composer';
 import { controlLabel } from '../../ui/controlLabel';
 import { KvIcon } from '../../ui/KvIcon';
 import { usePictureSource } from '../../ui/links/accessToken';

@@ -1,15 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
-import { GrowingTextInput } from '../../device/GrowingTextInput';
-import { keepsFocus } from '../../device/keyboardFocus';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { useAppDispatch } from '../../store/hooks';
-import { composerOf } from '../../tables/attachments';
-import { type Dialog, dialogsActions } from '../../tables/dialogs';
-import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_XS } from '../../theme/theme';
-import { AttachmentsButton } from '../../thread/attachments/AttachmentsButton';
-import { Container } from '../../thread/attachments/Container';
+import { AttachmentsButton } from '../../composer/AttachmentsButton';
+import { ButtonCircle } from '../../composer/ButtonCircle';
 import {
   addDocument,
   addGif,
@@ -17,10 +10,17 @@ import {
   hasAttachments,
   resetAttachments,
   useAttachments,
-} from '../../thread/attachments/composer';
-import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../../thread/composerStyles';
-import { GifContext, openGifSearch } from '../../thread/gifs/openGifSearch';
-import { SendButton } from '../../thread/SendButton';
+} from '../../composer/composer';
+import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../../composer/composerStyles';
+import { GifContext, openGifSearch } from '../../composer/gifs/openGifSearch';
+import { SendButton } from '../../composer/SendButton';
+import { GrowingTextInput } from '../../device/GrowingTextInput';
+import { keepsFocus } from '../../device/keyboardFocus';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppDispatch } from '../../store/hooks';
+import { composerOf } from '../../tables/attachments';
+import { type Dialog, dialogsActions } from '../../tables/dialogs';
+import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_XS } from '../../theme/theme';
 import { controlLabel } from '../../ui/controlLabel';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { kindOfType } from '../../ui/files';
@@ -129,9 +129,9 @@ function GifButton({ composer }: { composer: string }) {
     openGifSearch(navigation, { context: GifContext.DISCUSSION, contextId: composer });
   return (
     <Touchable aria-label={controlLabel(t, 'gif')} hitSlop={touchSlop(40)} onPress={open}>
-      <Container>
+      <ButtonCircle>
         <KvIcon name="gif" size={22} color={COLOR_GREY_NIGHT} />
-      </Container>
+      </ButtonCircle>
     </Touchable>
   );
 }

@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ButtonCircle } from '../../composer/ButtonCircle';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useLoad } from '../../store/useLoad';
 import {
@@ -9,7 +10,6 @@ import {
   SPACING_S,
   SPACING_XL,
 } from '../../theme/theme';
-import { Container } from '../../thread/attachments/Container';
 import { Avatar } from '../../ui/Avatar';
 import { Button } from '../../ui/Button';
 import { EmptyComponent } from '../../ui/EmptyComponent';
@@ -66,9 +66,9 @@ export function OlderPage({ discussionId }: Props) {
   return (
     <View pointerEvents="box-none" style={styles.floating}>
       {isRunning && (
-        <Container color={COLOR_WHITE_DEFAULT} hasShadow>
+        <ButtonCircle color={COLOR_WHITE_DEFAULT} hasShadow>
           <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} />
-        </Container>
+        </ButtonCircle>
       )}
       {failure && (
         <Button onPress={() => getOlderMessages(discussionId)} style={styles.retry}>

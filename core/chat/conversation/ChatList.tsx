@@ -8,11 +8,11 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { ButtonCircle } from '../../composer/ButtonCircle';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import type { Dialog } from '../../tables/dialogs';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
-import { Container } from '../../thread/attachments/Container';
 import { controlLabel } from '../../ui/controlLabel';
 import { KvIcon } from '../../ui/KvIcon';
 import { Touchable } from '../../ui/Touchable';
@@ -95,9 +95,9 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
           onPress={scrollToNewest}
           style={styles.wayDown}
         >
-          <Container color={COLOR_GREY_NIGHT} size={30} hasShadow>
+          <ButtonCircle color={COLOR_GREY_NIGHT} size={30} hasShadow>
             <KvIcon name="chevron-down" size={15} color={COLOR_WHITE_DEFAULT} />
-          </Container>
+          </ButtonCircle>
         </Touchable>
       )}
     </View>

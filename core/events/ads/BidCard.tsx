@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { MarkdownWithErrorBoundary } from '../../spheres/text/Markdown';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { CLOSE, OPEN } from '../../tables/bids';
+import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREEN_DEFAULT,
@@ -14,8 +14,8 @@ import {
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { content } from '../../ui/styles/eventCard';
-import { Content } from '../blocks/Content';
-import { Header } from '../blocks/Header';
+import { BlockContent } from '../blocks/BlockContent';
+import { BlockHeader } from '../blocks/BlockHeader';
 import { ViewMoreButton } from '../blocks/ViewMoreButton';
 import { filterTags } from './filterTags';
 import { updateBid } from './requests';
@@ -59,7 +59,7 @@ export function BidCard({ bidId, truneId, externalId, sphereColor, isOwner, titl
   const text = bid.original_body || bid.body;
   return (
     <View style={content.card}>
-      <Header
+      <BlockHeader
         icon="bid"
         type={type && t(`ad-${type}`)}
         sphereColor={sphereColor}
@@ -68,7 +68,7 @@ export function BidCard({ bidId, truneId, externalId, sphereColor, isOwner, titl
         canUpdateStatus={isOwner}
         onPress={loadPickerModal}
       />
-      <Content title={title}>
+      <BlockContent title={title}>
         <Tags data={categories} bgColor={COLOR_GREY_NIGHT} limit={TAGS_IN_A_ROW}>
           {subcategories.length === 0 && more}
         </Tags>
@@ -87,7 +87,7 @@ export function BidCard({ bidId, truneId, externalId, sphereColor, isOwner, titl
             color={COLOR_BLACK_DEFAULT}
           />
         )}
-      </Content>
+      </BlockContent>
     </View>
   );
 }

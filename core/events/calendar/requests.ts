@@ -1,8 +1,7 @@
 import { normalize } from 'normalizr';
 import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 import { events as eventSchema } from '../../spheres/schemas';
-import type { Thunk } from '../../spheres/writing';
-import type { RootState } from '../../store/store';
+import type { RootState, Thunk } from '../../store/store';
 import { type AgendaPagination, type CalendarDay, initialCalendars } from '../../tables/calendars';
 import { canLoadMore } from '../../tables/entityTable';
 import type { EventEntity } from '../../tables/events';

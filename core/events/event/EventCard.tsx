@@ -14,9 +14,9 @@ import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { content } from '../../ui/styles/eventCard';
 import { countPeople } from '../answers/answerCounts';
-import { Content } from '../blocks/Content';
-import { Header } from '../blocks/Header';
-import { Status } from '../blocks/Status';
+import { BlockContent } from '../blocks/BlockContent';
+import { BlockHeader } from '../blocks/BlockHeader';
+import { BlockStatus } from '../blocks/BlockStatus';
 import { VisioButton } from '../meeting/VisioButton';
 import { AnswerButtons } from './AnswerButtons';
 import { EventDates, Location, Participation, RemainingPlaces, ReservedPlaces } from './EventLines';
@@ -42,8 +42,8 @@ export function EventCard({ eventId: id, truneId, externalId, sphereColor }: Pro
     openRoute(navigation, 'BookEventModal', { eventId: id, remainingPlaces, accept: book });
   return (
     <View style={content.card}>
-      <Header icon="event" type={type} sphereColor={sphereColor} />
-      <Content title={event.name}>
+      <BlockHeader icon="event" type={type} sphereColor={sphereColor} />
+      <BlockContent title={event.name}>
         <EventDates event={event} />
         <Location event={event} color={sphereColor} />
         <RemainingPlaces count={remainingPlaces} />
@@ -60,7 +60,7 @@ export function EventCard({ eventId: id, truneId, externalId, sphereColor }: Pro
           onAccept={hasPlaces ? choosePlaces : book}
           onDecline={() => dispatch(decline({ id, truneId, externalId }))}
         />
-      </Content>
+      </BlockContent>
     </View>
   );
 }
@@ -73,7 +73,7 @@ function Ended({ type, name }: { type: string; name: string }) {
       <View style={styles.texts}>
         <View style={styles.heading}>
           <KvText style={[content.title, styles.type]}>{type}</KvText>
-          <Status height={24} statusName={t('event-finish')} statusColor={COLOR_BLACK_LIGHT} />
+          <BlockStatus height={24} statusName={t('event-finish')} statusColor={COLOR_BLACK_LIGHT} />
         </View>
         <KvText numberOfLines={2} style={content.line}>
           {name}

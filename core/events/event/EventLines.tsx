@@ -9,7 +9,7 @@ import { content } from '../../ui/styles/eventCard';
 import { Touchable } from '../../ui/Touchable';
 import { touchSlop } from '../../ui/touchArea';
 import { type AnswerCounts, getGivenAnswers } from '../answers/answerCounts';
-import { Status } from '../blocks/Status';
+import { BlockStatus } from '../blocks/BlockStatus';
 import type { EventStatus } from './eventRules';
 
 export function EventDates({ event }: { event: EventEntity }) {
@@ -84,7 +84,7 @@ export function Participation({ counts, color, hasChevron, onPress }: Participat
 export function EventStatusChip({ status }: { status: EventStatus }) {
   const { t } = useTranslationContext();
   return (
-    <Status
+    <BlockStatus
       statusName={t(`event-${status}`)}
       statusColor={COLOR_BLACK_LIGHT}
       statusWrapperStyle={styles.chip}

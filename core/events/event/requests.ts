@@ -1,7 +1,7 @@
 import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 import { fetchMessage } from '../../spheres/posts';
-import type { Thunk } from '../../spheres/writing';
 import { press } from '../../store/press';
+import type { Thunk } from '../../store/store';
 import type { EventEntity } from '../../tables/events';
 import { getEventSelector, readEvent } from './eventRules';
 

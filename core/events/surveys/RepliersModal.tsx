@@ -14,7 +14,7 @@ import { KvText } from '../../ui/KvText';
 import { PersonCard } from '../../ui/PersonCard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { useMount } from '../../ui/useMount';
-import { fetchRepliers, reset } from './repliers';
+import { fetchRepliers, resetRepliers } from './repliers';
 
 export type RepliersRouteParams = { messageId: number; questionId: number; choiceId: number };
 
@@ -32,7 +32,7 @@ export function RepliersModal({ route }: ScreenProps<RepliersRouteParams>) {
   useMount(() => {
     dispatch(fetchRepliers(messageId, questionId, choiceId));
     return () => {
-      dispatch(reset());
+      dispatch(resetRepliers());
     };
   });
 

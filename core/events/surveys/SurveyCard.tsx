@@ -8,7 +8,7 @@ import type { Survey } from '../../tables/trunes';
 import { COLOR_GREEN_DEFAULT, COLOR_GREY_NIGHT } from '../../theme/theme';
 import { openRoute } from '../../ui/routes/openRoute';
 import { content } from '../../ui/styles/eventCard';
-import { Header } from '../blocks/Header';
+import { BlockHeader } from '../blocks/BlockHeader';
 import { QuestionPager } from './QuestionPager';
 import { updateSurveyStatus } from './requests';
 import { SurveyItem } from './SurveyItem';
@@ -36,7 +36,7 @@ export function SurveyCard({ survey, isOwner, isAdmin, color }: Props) {
     });
   return (
     <View style={content.card}>
-      <Header
+      <BlockHeader
         icon="survey"
         type={t('survey')}
         subtype={t(survey.settings?.anonymous ? 'survey-anonymous' : 'survey-hands-up')}

@@ -21,7 +21,7 @@ import { content } from '../../ui/styles/eventCard';
 import { textStyles } from '../../ui/styles/textStyles';
 import { Touchable } from '../../ui/Touchable';
 import { touchSlop } from '../../ui/touchArea';
-import { Content } from '../blocks/Content';
+import { BlockContent } from '../blocks/BlockContent';
 import type { ChoicesProps } from './choices';
 import { answerQuestion } from './requests';
 import { getResultsView } from './results';
@@ -91,7 +91,7 @@ export function SurveyItem({
   };
   const label = t(isAnswered ? 'survey-next-question' : 'survey-validate');
   return (
-    <Content title={question.question}>
+    <BlockContent title={question.question}>
       {results === 'shown' && (
         <KvText style={content.note}>
           {t('survey-total-repliers', { count: question.total_repliers ?? 0 })}
@@ -144,7 +144,7 @@ export function SurveyItem({
           )}
         </View>
       )}
-    </Content>
+    </BlockContent>
   );
 }
 

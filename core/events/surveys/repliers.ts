@@ -16,4 +16,4 @@ export function fetchRepliers(messageId: number, questionId: number, choiceId: n
   };
 }
 
-export const reset = () => ({ type: 'RESET_REPLIERS' });
+export const resetRepliers = () => ({ type: 'RESET_REPLIERS' });

@@ -1,6 +1,6 @@
 import { apiPath } from '../../api/apiPath';
 import { type ApiCallAction, getDefaultTypes, redirect } from '../../api/requestActions';
-import type { Thunk } from '../../spheres/writing';
+import type { Thunk } from '../../store/store';
 import type { SurveyStatus } from '../../tables/questions';
 import { setUnsentAnswer, type UnsentAnswer } from './unsentAnswers';
 

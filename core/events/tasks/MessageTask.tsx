@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { selectLogin } from '../../session/account';
-import { STATUS } from '../../spheres/text/taskStatus';
+import { selectAccountLogin } from '../../session/account';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import type { TaskEntity } from '../../tables/tasks';
+import { STATUS } from '../../text/taskStatus';
 import {
   COLOR_GREY_NIGHT,
   COLOR_RED_DEFAULT,
@@ -22,8 +22,8 @@ import { content } from '../../ui/styles/eventCard';
 import { pill } from '../../ui/styles/pill';
 import { Touchable } from '../../ui/Touchable';
 import { touchSlop } from '../../ui/touchArea';
-import { Content } from '../blocks/Content';
-import { Header } from '../blocks/Header';
+import { BlockContent } from '../blocks/BlockContent';
+import { BlockHeader } from '../blocks/BlockHeader';
 import { ViewMoreButton } from '../blocks/ViewMoreButton';
 import type { AssigneesRouteParams } from './AssigneesModal';
 import { updateTask } from './requests';
@@ -40,7 +40,7 @@ export function MessageTask({ taskId, truneId, isOwner, sphereColor }: Props) {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const task = useAppSelector(({ tasks }) => tasks.byId[taskId] ?? NO_TASK);
-  const login = useAppSelector(selectLogin);
+  const login = useAppSelector(selectAccountLogin);
   const status = task.status ?? 0;
   const deadline = task.deadline ?? 0;
   const loadPickerModal = () =>
@@ -54,7 +54,7 @@ export function MessageTask({ taskId, truneId, isOwner, sphereColor }: Props) {
     });
   return (
     <View style={content.card}>
-      <Header
+      <BlockHeader
         icon="task"
         type={t('task', { count: 1 })}
         sphereColor={sphereColor}
@@ -63,7 +63,7 @@ export function MessageTask({ taskId, truneId, isOwner, sphereColor }: Props) {
         canUpdateStatus={canUpdateStatus(task, login, isOwner)}
         onPress={loadPickerModal}
       />
-      <Content title={task.label}>
+      <BlockContent title={task.label}>
         {deadline > 0 && (
           <View style={[styles.row, styles.deadline]}>
             <KvText style={content.note}>{getDate(deadline)}</KvText>
@@ -73,7 +73,7 @@ export function MessageTask({ taskId, truneId, isOwner, sphereColor }: Props) {
         {!!task.assignees?.length && (
           <AssigneesExtract assignees={task.assignees} color={sphereColor} />
         )}
-      </Content>
+      </BlockContent>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import type { Translate } from '../../i18n/TranslationProvider';
-import { STATUS, TaskStatus } from '../../spheres/text/taskStatus';
 import type { TaskEntity } from '../../tables/tasks';
+import { STATUS, TaskStatus } from '../../text/taskStatus';
 
 const { TODO, IN_PROGRESS, DONE, ABANDONED, ARCHIVED } = TaskStatus;
 

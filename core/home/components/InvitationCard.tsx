@@ -18,7 +18,7 @@ import {
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
-import { accept, answering, decline } from '../invitations';
+import { acceptInvitation, answering, declineInvitation } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';
 import { InvitationMessage } from './InvitationMessage';
 
@@ -61,14 +61,14 @@ export const InvitationCard = memo(function InvitationCard({
         ) : (
           <>
             <Touchable
-              onPress={() => dispatch(decline({ id }))}
+              onPress={() => dispatch(declineInvitation({ id }))}
               style={[styles.button, styles.decline, isAccepted ? styles.alone : styles.half]}
             >
               <KvText style={styles.declineLabel}>{t('invitations-decline')}</KvText>
             </Touchable>
             {!isAccepted && (
               <Touchable
-                onPress={() => dispatch(accept({ id }, enter))}
+                onPress={() => dispatch(acceptInvitation({ id }, enter))}
                 style={[
                   styles.button,
                   styles.half,

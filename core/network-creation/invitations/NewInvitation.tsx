@@ -3,7 +3,6 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { type SelectorItem, SelectorType } from '../../search/selection/selector';
 import { openSphere } from '../../spheres/openSphere';
 import { invite } from '../../spheres/requests';
 import { getNameSelector } from '../../spheres/selectors';
@@ -12,15 +11,16 @@ import { SPACING_L, SPACING_M } from '../../theme/theme';
 import { AboveKeyboard } from '../../ui/AboveKeyboard';
 import { Button } from '../../ui/Button';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
+import { type SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { Touchable } from '../../ui/Touchable';
+import { OtherWayLink } from '../components/OtherWayLink';
 import { PageTitle } from '../components/PageTitle';
 import { fieldFrame, SelectField } from '../components/SelectField';
 import { TextField } from '../components/TextField';
-import { TextLink } from '../components/TextLink';
 import { BottomBar } from './BottomBar';
 import { useInvitationRoles } from './useInvitationRoles';
 
@@ -60,7 +60,7 @@ export function NewInvitation({ route }: ScreenProps<NewInvitationRouteParams>) 
     );
 
   const skip = (
-    <TextLink label={t('skip-step')} onPress={() => openSphere(navigation, externalId)} />
+    <OtherWayLink label={t('skip-step')} onPress={() => openSphere(navigation, externalId)} />
   );
 
   return (

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { fetchRoles, rolesLoad } from '../../orgs/requests';
 import { getOrgSelector } from '../../orgs/selectors';
-import type { SelectorItem } from '../../search/selection/selector';
 import { getOrgIdSelector } from '../../spheres/selectors';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
 import type { OrgRole } from '../../tables/orgs';
+import type { SelectorItem } from '../../ui/forms/selector';
 
 /** Truthy, the organization lets inviters pick a role; exactly true, it makes them. */
 const CONST_OPT_INVITATION_ROLE = 119;

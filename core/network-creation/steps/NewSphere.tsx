@@ -7,8 +7,8 @@ import { Button } from '../../ui/Button';
 import type { ScreenProps } from '../../ui/routes/useClosing';
 import { getDefaultKind, getKindIds, isKindChosen, plainIcon } from '../builders';
 import { KindFields } from '../components/KindFields';
+import { OtherWayLink } from '../components/OtherWayLink';
 import { TextField } from '../components/TextField';
-import { TextLink } from '../components/TextLink';
 import { WizardPage } from '../components/WizardPage';
 import { NetworkIconCustomisable } from '../icon/NetworkIconCustomisable';
 import { useNetworkCreation } from '../NetworkCreationProvider';
@@ -83,7 +83,7 @@ function SphereForm({ route, isIsolated }: Props & { isIsolated: boolean }) {
       <Button disabled={!isValid} onPress={validate}>
         {t(isIsolated ? 'validate' : 'continue')}
       </Button>
-      <TextLink
+      <OtherWayLink
         icon="chevron-left"
         label={t(isIsolated ? 'choose-new-org' : 'choose-another-org')}
         onPress={() => navigation.goBack()}

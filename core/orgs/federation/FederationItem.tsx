@@ -11,7 +11,7 @@ import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import { JoinTypeRequest } from '../joinTypes';
 import { openPortal } from '../openPortal';
-import { entering, join } from '../requests';
+import { entering, joinOrg } from '../requests';
 
 export type FederationEntry = { id: number; name: string; logo: string; color?: string };
 
@@ -29,7 +29,7 @@ export function FederationItem({ item }: { item: FederationEntry }) {
       params: { item, type: JoinTypeRequest.ORG_REQUEST, required: true },
     });
   };
-  const press = () => dispatch(join(String(id), enter, askToJoin));
+  const press = () => dispatch(joinOrg(String(id), enter, askToJoin));
 
   return (
     <Touchable aria-busy={isJoining} disabled={isJoining} onPress={press} style={styles.row}>

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useTestAccount } from '../../account/useTestAccount';
 import { ORG_LAST_ADMIN } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useIsPressed } from '../../store/press';
+import { useTestAccount } from '../../store/useTestAccount';
 import { listOf } from '../../tables/entityTable';
 import {
   COLOR_BLACK_LIGHT,
@@ -24,7 +24,7 @@ import { AdminsList } from '../AdminsList';
 import { LeaveNetworkButton } from '../LeaveNetworkButton';
 import { getOrgSelector } from '../selectors';
 import { useOrgColor } from '../useOrgColor';
-import { appointing, leave, leaving, loadOrg, orgLoad, setAdmin } from './requests';
+import { appointingInOrg, leave, leavingOrg, loadOrg, orgLoad, setAdmin } from './requests';
 
 /** The last tab of a portal: who the organization is, and the way out of it. */
 export function InfoPortal({ orgId }: { orgId: number }) {
@@ -66,8 +66,8 @@ export function InfoPortal({ orgId }: { orgId: number }) {
 function LeaveOrgButton({ orgId }: { orgId: number }) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
-  const isLeaving = useIsPressed(leaving(orgId));
-  const isAppointing = useIsPressed(appointing(orgId));
+  const isLeaving = useIsPressed(leavingOrg(orgId));
+  const isAppointing = useIsPressed(appointingInOrg(orgId));
   return (
     <LeaveNetworkButton
       label={t('org-leave')}

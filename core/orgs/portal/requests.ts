@@ -1,22 +1,22 @@
 import { apiPath } from '../../api/apiPath';
 import type { StoredError } from '../../api/errors';
 import { type ApiCallAction, getDefaultTypes, redirect } from '../../api/requestActions';
-import type { Thunk } from '../../spheres/writing';
 import type { RootState } from '../../store/rootReducer';
+import type { Thunk } from '../../store/store';
 import type { LeaveOrgAction } from '../../tables/entityTable';
 import type { OrgEntity } from '../../tables/orgs';
-import { fetch } from '../requests';
+import { fetchOrg } from '../requests';
 import { getOrgSelector } from '../selectors';
 
 export const orgLoad = (id: number) => `organization ${id}`;
-export const leaving = (id: number) => `leave organization ${id}`;
-export const appointing = (id: number) => `appoint in organization ${id}`;
+export const leavingOrg = (id: number) => `leave organization ${id}`;
+export const appointingInOrg = (id: number) => `appoint in organization ${id}`;
 
 /** The portal and its first tab ask at the same moment: one request serves both. */
 export function loadOrg(id: number): Thunk {
   return (dispatch, getState) => {
     if (getState().loads[orgLoad(id)] === 'running') return;
-    const request = fetch(id);
+    const request = fetchOrg(id);
     dispatch({ ...request, meta: { ...request.meta, load: orgLoad(id) } });
   };
 }
@@ -52,7 +52,12 @@ export function leave(
         success: ['LEAVE_ORG_SUCCESS', ...redirect(onLeft)],
         error: (refusal: StoredError) => () => onRefused(refusal),
       },
-      meta: { id, ...getContent(getState(), org), press: leaving(id), showsOwnFailure: 'refusal' },
+      meta: {
+        id,
+        ...getContent(getState(), org),
+        press: leavingOrg(id),
+        showsOwnFailure: 'refusal',
+      },
     });
   };
 }
@@ -68,6 +73,6 @@ export function setAdmin(
     method: 'POST',
     params: { org_id: orgId, login },
     types: { ...types, success: [types.success, ...redirect(after)] },
-    meta: { press: appointing(orgId) },
+    meta: { press: appointingInOrg(orgId) },
   };
 }

@@ -1,8 +1,8 @@
 import { apiPath } from '../../api/apiPath';
 import { type ApiCallAction, getDefaultTypes, type RequestParams } from '../../api/requestActions';
 import { fetchMessage } from '../../spheres/posts';
-import type { Thunk } from '../../spheres/writing';
 import type { RootState } from '../../store/rootReducer';
+import type { Thunk } from '../../store/store';
 import type { WidgetEntity } from '../../tables/widgets';
 import { readEventAddress } from './eventAddress';
 import { getWidgetsWithDataSelector, getWidgetsWithDataSelectorForSphere } from './selectors';

@@ -1,7 +1,6 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { FormPage } from '../../auth/components/FormPage';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
@@ -14,11 +13,12 @@ import {
 } from '../../tables/profilesV2';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { FormPage } from '../../ui/forms/FormPage';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { ScreenProps } from '../../ui/routes/useClosing';
 import { useLeaveGuard } from '../../ui/routes/useLeaveGuard';
-import { Content } from './Content';
+import { Explanation } from './Explanation';
 import { DeleteProfileButton } from './form/DeleteProfileButton';
 import { FormField } from './form/FormField';
 import { FormHeader } from './form/FormHeader';
@@ -88,7 +88,7 @@ function ProfileForm({ owner, isNew }: { owner: ProfileOwner; isNew: boolean }) 
       <FormHeader {...owner} isLoading={hasFields && (isRunning || form.isSaving)} />
       {hasFields ? (
         <FormPage keepsTaps style={styles.column}>
-          {!!info && <Content text={info} style={styles.info} />}
+          {!!info && <Explanation text={info} style={styles.info} />}
           {form.fields.map((field) => (
             <FormField
               key={field.name}

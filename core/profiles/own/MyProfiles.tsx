@@ -21,10 +21,10 @@ import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
+import { SubHeader } from '../../ui/SubHeader';
 import { Touchable } from '../../ui/Touchable';
 import { useMount } from '../../ui/useMount';
-import { SubHeader } from '../components/SubHeader';
-import { Content } from './Content';
+import { Explanation } from './Explanation';
 import { NetworkName } from './NetworkName';
 import { getNewProfiles, getSingleOrganization, organizationStub } from './newProfiles';
 import { fetchMyProfiles, MY_PROFILES_LOAD } from './requests';
@@ -61,7 +61,7 @@ export function MyProfiles() {
           icon="chevron-left"
           onPress={() => openRoute(navigation, 'EditProfile', { type, entity: null })}
         />
-        <Content text={t(`${title}-description`)} />
+        <Explanation text={t(`${title}-description`)} />
       </>
     );
   const isEmpty = profiles.length === 0;
@@ -114,7 +114,7 @@ function NetworkProfiles({ profiles }: { profiles: ProfileV2[] }) {
         actionLabel={t('create-new-profile')}
         onPress={() => openRoute(navigation, 'AddProfile')}
       />
-      <Content text={t(isGateConnexion() ? gateText : 'organizations-profiles-description')} />
+      <Explanation text={t(isGateConnexion() ? gateText : 'organizations-profiles-description')} />
       {organization ? (
         <Touchable onPress={() => editSingle(organizationStub(organization))} style={styles.link}>
           <KvText style={{ color: primary }}>{t('update-your-profile')}</KvText>

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { MarkdownWithErrorBoundary } from '../../spheres/text/Markdown';
 import type { MiniProfile } from '../../tables/profiles';
+import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import {
   baseStyles,
   COLOR_GREY_SEPARATOR,

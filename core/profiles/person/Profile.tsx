@@ -19,9 +19,9 @@ import { useMount } from '../../ui/useMount';
 import { BrandGradient } from '../components/BrandGradient';
 import type { ProfileRouteParams } from '../openProfile';
 import { useMiniProfile } from '../useMiniProfile';
-import { HeaderBar } from './HeaderBar';
 import { HEAD } from './measures';
 import { PlaceholderRender } from './PlaceholderRender';
+import { ProfileHeaderBar } from './ProfileHeaderBar';
 import { ProfileUpperPart } from './ProfileUpperPart';
 import { Tabs } from './Tabs';
 import { useProfileMenu } from './useProfileMenu';
@@ -56,7 +56,7 @@ export function Profile({ route: { params } }: ScreenProps<ProfileRouteParams>) 
         {!profile &&
           (lost ? <EmptyComponent failure={lost} onRetry={reload} /> : <PlaceholderRender />)}
       </SafeAreaView>
-      <HeaderBar onClose={() => close()} onMore={openMenu} />
+      <ProfileHeaderBar onClose={() => close()} onMore={openMenu} />
     </View>
   );
 }

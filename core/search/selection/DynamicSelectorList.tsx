@@ -3,6 +3,7 @@ import { getErrorMessage } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_DARK, COLOR_RED_BRIGHT, SPACING_S } from '../../theme/theme';
 import { controlLabel } from '../../ui/controlLabel';
+import { withoutItems } from '../../ui/forms/selector';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
@@ -11,7 +12,6 @@ import type { UnifiedSearchState } from '../useUnifiedSearch';
 import { SelectorFlatList, type SelectorRow } from './SelectorFlatList';
 import { SelectorFrame } from './SelectorFrame';
 import { SelectorInput } from './SelectorInput';
-import { withoutItems } from './selector';
 import { type Picking, useItemPicking } from './useItemPicking';
 
 type Props = Picking &

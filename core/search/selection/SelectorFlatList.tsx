@@ -3,10 +3,10 @@ import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SPACING_M } from '../../theme/theme';
+import type { SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
 import { ListEmptyComponent } from './ListEmptyComponent';
-import type { SelectorItem, SelectorType } from './selector';
 
 /** Draws an entry in place of its plain label. */
 export type SelectorRow = ComponentType<{ item: SelectorItem; index: number }>;

@@ -13,9 +13,13 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import {
+  getSelectorProperties,
+  type SelectorItem,
+  type SelectorType,
+} from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
-import { getSelectorProperties, type SelectorItem, type SelectorType } from './selector';
 
 /** iOS reports a backspace of its own beside some other keys. */
 const ECHO_MS = os === 'ios' ? 50 : 0;

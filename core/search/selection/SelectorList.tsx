@@ -1,12 +1,12 @@
 import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
+import { type SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { HeaderLeft } from '../../ui/headers/HeaderLeft';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { useClosing } from '../../ui/routes/useClosing';
 import type { SelectorRow } from './SelectorFlatList';
 import { StaticSelectorList } from './StaticSelectorList';
-import { type SelectorItem, SelectorType } from './selector';
 
 export type SelectorListParams = {
   type: SelectorType;

@@ -1,8 +1,13 @@
 import { useState } from 'react';
+import {
+  filterSearch,
+  getSelectorProperties,
+  type SelectorItem,
+  withoutItems,
+} from '../../ui/forms/selector';
 import { SelectorFlatList, type SelectorRow } from './SelectorFlatList';
 import { SelectorFrame } from './SelectorFrame';
 import { SelectorInput } from './SelectorInput';
-import { filterSearch, getSelectorProperties, type SelectorItem, withoutItems } from './selector';
 import { type Picking, useItemPicking } from './useItemPicking';
 
 type Props = Picking & {

@@ -1,6 +1,11 @@
 import { Keyboard } from 'react-native';
+import {
+  getSelectorProperties,
+  type SelectorItem,
+  type SelectorType,
+  withItem,
+} from '../../ui/forms/selector';
 import { useClosing } from '../../ui/routes/useClosing';
-import { getSelectorProperties, type SelectorItem, type SelectorType, withItem } from './selector';
 
 export type Picking = {
   type: SelectorType;

@@ -1,5 +1,5 @@
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { getOptionsSelector as getOrgOptions } from '../../orgs/selectors';
+import { getOrgOptionsSelector as getOrgOptions } from '../../orgs/selectors';
 import { getProfile } from '../../profiles/selectors';
 import { useAppStore } from '../../store/hooks';
 import {

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { TruneEntity } from '../../tables/trunes';
+import { Markdown } from '../../text/Markdown';
 import { FONT_REGULAR } from '../../theme/theme';
 import { Avatar } from '../../ui/Avatar';
 import { KvText } from '../../ui/KvText';
 import { readBoxFileAdded, readWelcome } from '../../ui/markers';
-import { Markdown } from '../text/Markdown';
 import { AutoDelete } from './AutoDelete';
 import { getAutomaticKind } from './automaticMessages';
 

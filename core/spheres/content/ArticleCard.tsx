@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { getLayoutIcon, Portal } from '../../orgs/articles/layouts';
 import { openArticle } from '../../orgs/openArticle';
 import type { TruneEntity } from '../../tables/trunes';
+import { toPlainText } from '../../text/plainText';
 import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, SPACING_L, SPACING_M } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { toPlainText } from '../text/plainText';
 import { PreviewRow } from './PreviewRow';
 
 type Props = {

@@ -1,5 +1,5 @@
 import type { TruneEntity } from '../../tables/trunes';
-import { MarkdownWithErrorBoundary } from '../text/Markdown';
+import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import { MessageAttachmentsManager } from './MessageAttachmentsManager';
 import { MessageTranslation } from './MessageTranslation';
 

@@ -2,13 +2,13 @@ import { Image } from 'expo-image';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useNetworkReturn } from '../../store/reachability';
+import { useAspectRatio } from '../../text/useAspectRatio';
+import { usePictureFailure } from '../../text/usePictureFailure';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
 import { Touchable } from '../../ui/Touchable';
-import { useAspectRatio } from '../text/useAspectRatio';
-import { usePictureFailure } from '../text/usePictureFailure';
 
 type Props = {
   address: string;

@@ -1,7 +1,7 @@
 import { isDomElement, type NodeWithChildren } from '@native-html/transient-render-engine';
+import { parseHtml } from '../../text/htmlEngine';
+import { textOf } from '../../text/plainText';
 import { isWebPage } from '../../ui/links/webAddress';
-import { parseHtml } from '../text/htmlEngine';
-import { textOf } from '../text/plainText';
 
 export type PagePreview = { title: string; description: string; image?: string };
 

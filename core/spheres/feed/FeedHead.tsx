@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { getProfile } from '../../profiles/selectors';
 import { useAppSelector } from '../../store/hooks';
+import { Markdown } from '../../text/Markdown';
 import { COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
 import { openRoute } from '../../ui/routes/openRoute';
 import { getInfosSelector } from '../selectors';
-import { Markdown } from '../text/Markdown';
 import { HeaderSphereMessages } from './HeaderSphereMessages';
 
 type Props = { externalId: string; color: string; canWrite: boolean };

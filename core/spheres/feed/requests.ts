@@ -1,10 +1,10 @@
 import { apiPath } from '../../api/apiPath';
 import { getDefaultTypes } from '../../api/requestActions';
+import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
 import { readPosts } from '../posts';
 import { setAttached } from '../schemas';
 import { selectTruneIdsBySphere } from '../selectors';
-import type { Thunk } from '../writing';
 import { getAnchor } from './selectors';
 
 export const REFRESH_FLUX = 'REFRESH_FLUX';
@@ -88,4 +88,7 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, listed 
   };
 }
 
-export const reset = (externalId: string) => ({ type: 'RESET_SPHERE', meta: { of: externalId } });
+export const resetFeed = (externalId: string) => ({
+  type: 'RESET_SPHERE',
+  meta: { of: externalId },
+});

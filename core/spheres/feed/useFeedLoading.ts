@@ -5,12 +5,12 @@ import { releaseTopics, subscribeToSphere } from '../../api/liveUpdates';
 import { loadProfileSphere } from '../../profiles/requests';
 import { useAppSelector, useAppStore } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
+import type { Thunk } from '../../store/store';
 import { useApiEffect } from '../../ui/useApiEffect';
 import { useMount } from '../../ui/useMount';
 import { fetch, fetchRights, fetchV1_1, getOptions } from '../requests';
 import { isSphereAccessible } from '../selectors';
-import type { Thunk } from '../writing';
-import { fetchFlux, reset } from './requests';
+import { fetchFlux, resetFeed } from './requests';
 import { countWaitingPosts } from './selectors';
 
 /** While one of the user's posts is on its way, the first page waits for it. */
@@ -40,11 +40,11 @@ export function useFeedLoading(externalId: string) {
   const before = useRef({ isHeld, waiting });
 
   useMount(() => {
-    dispatch(reset(externalId));
+    dispatch(resetFeed(externalId));
     subscribeToSphere(externalId, key);
     return () => {
       releaseTopics(key);
-      dispatch(reset(externalId));
+      dispatch(resetFeed(externalId));
     };
   });
 

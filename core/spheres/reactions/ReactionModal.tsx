@@ -16,7 +16,7 @@ import { useMount } from '../../ui/useMount';
 import { KvReaction } from './KvReaction';
 import { givenKinds } from './kinds';
 import { ReactionViewers } from './ReactionViewers';
-import { type ReactionTarget, reset } from './requests';
+import { type ReactionTarget, resetReactions } from './requests';
 
 export type ReactionModalRouteParams = { type: ReactionTarget; messageId: number };
 
@@ -43,7 +43,7 @@ export function ReactionModal({ route }: ScreenProps<ReactionModalRouteParams>) 
   );
   const [scenes] = useState(() => scenesOf(route.params));
 
-  useMount(() => () => void dispatch(reset(messageId)));
+  useMount(() => () => void dispatch(resetReactions(messageId)));
 
   const counts = givenKinds(details).map((kind) => ({ kind, count: details?.[kind] ?? 0 }));
   const total = counts.reduce((sum, { count }) => sum + count, 0);

@@ -12,7 +12,7 @@ import { EmptyComponent } from '../../ui/EmptyComponent';
 import { PersonCard } from '../../ui/PersonCard';
 import { useMount } from '../../ui/useMount';
 import { KvReaction } from './KvReaction';
-import { list, type ReactionTarget, reactionsLoad } from './requests';
+import { listReactions, type ReactionTarget, reactionsLoad } from './requests';
 
 type Props = { messageId: number; reactionType: ReactionListType; contextType: ReactionTarget };
 
@@ -26,7 +26,7 @@ export function ReactionViewers({ messageId, reactionType, contextType }: Props)
     .filter(({ type }) => reactionType === 'ALL' || type === reactionType)
     .sort((one, other) => other.timestamp - one.timestamp);
   const ask = (isRefresh = false) =>
-    dispatch(list(contextType, messageId, reactionType, isRefresh));
+    dispatch(listReactions(contextType, messageId, reactionType, isRefresh));
   const isRefresh = refresh.includes(reactionType);
 
   useMount(() => void ask());

@@ -1,8 +1,8 @@
 import { apiPath } from '../../api/apiPath';
 import type { RootState } from '../../store/rootReducer';
+import type { Thunk } from '../../store/store';
 import type { ReactionListType, ReactionType } from '../../tables/reactions';
 import type { WrittenEntity } from '../../tables/trunes';
-import type { Thunk } from '../writing';
 
 /** What is reacted to: a post or a comment. */
 export type ReactionTarget = 'TRUNE' | 'COMMENT';
@@ -66,7 +66,7 @@ export const reactionsLoad = (messageId: number, type: ReactionListType) =>
   `reactions ${messageId} ${type}`;
 
 /** Loads who reacted. */
-export function list(
+export function listReactions(
   target: ReactionTarget,
   truneId: number,
   type: ReactionListType,
@@ -89,4 +89,7 @@ export function list(
   };
 }
 
-export const reset = (messageId: number) => ({ type: 'RESET_REACTIONS', meta: { of: messageId } });
+export const resetReactions = (messageId: number) => ({
+  type: 'RESET_REACTIONS',
+  meta: { of: messageId },
+});

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { useTestAccount } from '../../account/useTestAccount';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { AdminsList } from '../../orgs/AdminsList';
 import { useAppSelector, useAppStore } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
+import { useTestAccount } from '../../store/useTestAccount';
 import {
   COLOR_GREY_BG,
   COLOR_GREY_SEPARATOR,

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import { bubble } from '../../composer/bubbleStyles';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { toOneLine } from '../../spheres/text/oneLine';
 import type { CommentEntity } from '../../tables/comments';
+import { toOneLine } from '../../text/oneLine';
 import {
   COLOR_BLACK_LIGHT,
   COLOR_GREY_MEDIUM,
@@ -16,7 +17,6 @@ import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
 import { MaybeTouchable } from '../../ui/MaybeTouchable';
 import { Touchable } from '../../ui/Touchable';
-import { bubble } from '../bubbleStyles';
 import { hasLeft, nameStyles } from './CommentName';
 import { useBlockedLine } from './useBlockedLine';
 

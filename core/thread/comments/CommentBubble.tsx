@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { bubble } from '../../composer/bubbleStyles';
 import { MessageTranslation } from '../../spheres/content/MessageTranslation';
 import { PictureList } from '../../spheres/content/PictureList';
 import { getOrgIdSelector } from '../../spheres/selectors';
-import { MarkdownWithErrorBoundary } from '../../spheres/text/Markdown';
 import { useAppSelector } from '../../store/hooks';
 import type { CommentEntity } from '../../tables/comments';
+import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import {
   COLOR_BLACK_LIGHT,
   COLOR_GREY_LIGHT,
@@ -16,7 +17,6 @@ import {
 } from '../../theme/theme';
 import { Docs } from '../../ui/documents/Docs';
 import { KvText } from '../../ui/KvText';
-import { bubble } from '../bubbleStyles';
 import { AttachedComment } from './AttachedComment';
 import { CommentName } from './CommentName';
 import { useBlockedLine } from './useBlockedLine';

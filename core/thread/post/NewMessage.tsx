@@ -1,6 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { AttachmentsButton } from '../../composer/AttachmentsButton';
+import {
+  hasAttachments,
+  putBack,
+  resetAttachments,
+  toBody,
+  useAttachments,
+} from '../../composer/composer';
+import { ThumbnailAttachmentsList } from '../../composer/ThumbnailAttachmentsList';
 import { os } from '../../device/application';
 import { GrowingTextInput } from '../../device/GrowingTextInput';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -27,15 +36,6 @@ import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { useDebounce } from '../../ui/useDebounce';
 import { useMount } from '../../ui/useMount';
-import { AttachmentsButton } from '../attachments/AttachmentsButton';
-import {
-  hasAttachments,
-  putBack,
-  resetAttachments,
-  toBody,
-  useAttachments,
-} from '../attachments/composer';
-import { ThumbnailAttachmentsList } from '../attachments/ThumbnailAttachmentsList';
 import { MentionsList, PANEL_MS } from '../mentions/MentionsList';
 import { useAutocompletePersons } from '../mentions/useAutocompletePersons';
 import { PrivacyBtn } from './PrivacyBtn';

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { ButtonCircle, raised } from '../../composer/ButtonCircle';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { keepsFocus, outOfReach } from '../../device/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -10,7 +11,6 @@ import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
 import { touchSlop } from '../../ui/touchArea';
-import { Container, raised } from '../attachments/Container';
 
 type Props = {
   privacies: ReturnType<typeof getPrivacies>;
@@ -54,9 +54,9 @@ export function PrivacyBtn({ privacies, privacy, setPrivacy }: Props) {
                 onPress={() => choose(choice)}
                 style={styles.choice}
               >
-                <Container color={COLOR_WHITE_DEFAULT} hasShadow>
+                <ButtonCircle color={COLOR_WHITE_DEFAULT} hasShadow>
                   <KvIcon name={icon} size={size} color={color} />
-                </Container>
+                </ButtonCircle>
                 <View style={[styles.pill, raised]}>
                   <KvText style={[styles.label, { color }]}>{t(`newTrunePage-${choice}`)}</KvText>
                 </View>
@@ -72,9 +72,9 @@ export function PrivacyBtn({ privacies, privacy, setPrivacy }: Props) {
         hitSlop={touchSlop(40)}
         onPress={() => setIsExtended(!isExtended)}
       >
-        <Container color={COLOR_WHITE_DEFAULT} hasShadow>
+        <ButtonCircle color={COLOR_WHITE_DEFAULT} hasShadow>
           <KvIcon name={privacies[privacy]?.icon ?? ''} size={25} color={brand} />
-        </Container>
+        </ButtonCircle>
       </Touchable>
     </View>
   );

@@ -57,7 +57,7 @@ function refuse(reason: string, t: Translate) {
   return false;
 }
 
-export function isSphereAccessible(
+export function mayEnterSphere(
   sphereId: string,
   sphereAllIds: readonly string[],
   t: Translate,
@@ -97,7 +97,7 @@ export function redirectToInternalUrl(
     return { key: id, name: 'PortalBottomTab', params };
   }
 
-  if (!isSphereAccessible(id, sphereAllIds, t)) return webPage;
+  if (!mayEnterSphere(id, sphereAllIds, t)) return webPage;
   const sphere = { externalId: id };
   switch (page.name) {
     case 'SPHERE_AGENDA': {

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
-import { MarkdownWithErrorBoundary } from '../../../spheres/text/Markdown';
 import { useAppSelector } from '../../../store/hooks';
 import type { ArticleEntity } from '../../../tables/articles';
 import { listOf } from '../../../tables/entityTable';
+import { MarkdownWithErrorBoundary } from '../../../text/Markdown';
 import {
   COLOR_GREY_MEDIUM,
   COLOR_GREY_NIGHT,

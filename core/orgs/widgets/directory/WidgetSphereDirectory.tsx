@@ -1,10 +1,10 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useTestAccount } from '../../../account/useTestAccount';
 import { Feature } from '../../../config/appConfig';
 import { useConfigContext } from '../../../config/ConfigProvider';
 import { type Translate, useTranslationContext } from '../../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
 import { useIsPressed } from '../../../store/press';
+import { useTestAccount } from '../../../store/useTestAccount';
 import {
   COLOR_GREY_MEDIUM,
   COLOR_GREY_NIGHT,

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { MarkdownWithErrorBoundary } from '../../../spheres/text/Markdown';
+import { MarkdownWithErrorBoundary } from '../../../text/Markdown';
 import { SPACING_M } from '../../../theme/theme';
 import { Banner } from '../../../ui/media/Banner';
 import type { WidgetOwner, WidgetProps } from '../types';

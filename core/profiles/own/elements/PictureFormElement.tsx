@@ -3,7 +3,7 @@ import { useConfigContext } from '../../../config/ConfigProvider';
 import type { Picked } from '../../../device/files/picked';
 import { pickPicture } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
-import { selectLogin } from '../../../session/account';
+import { selectAccountLogin } from '../../../session/account';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
 import { pickInto } from '../../../store/pickInto';
 import { isOrganizationProfileEntity } from '../../../tables/profilesV2';
@@ -31,7 +31,7 @@ export function PictureFormElement({
   const { t } = useTranslationContext();
   const { primary } = useConfigContext().config.color;
   const dispatch = useAppDispatch();
-  const login = useAppSelector(selectLogin);
+  const login = useAppSelector(selectAccountLogin);
   const name = useAppSelector(({ account }) => account.complete_name);
   const orgId = isOrganizationProfileEntity(profileEntity) ? profileEntity.id : undefined;
   const roles = useAppSelector((state) => getProfile(state, orgId).roles);

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
-import { type SelectorItem, SelectorType } from '../../../search/selection/selector';
 import { ProfileItemExternalId } from '../../../tables/profileItems';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_S, SPACING_XS } from '../../../theme/theme';
+import { type SelectorItem, SelectorType } from '../../../ui/forms/selector';
 import { openRoute } from '../../../ui/routes/openRoute';
 import { Tag } from '../../../ui/Tag';
 import { ChoiceBox } from './ChoiceBox';

@@ -1,0 +1,82 @@
+import { useEffect } from 'react';
+import type { Picked } from '../device/files/picked';
+import { useAppSelector, useAppStore } from '../store/hooks';
+import { releasePicked } from '../store/pickedFiles';
+import type { AppDispatch, RootState } from '../store/store';
+import {
+  type AttachmentsActions,
+  type ComposerAttachments,
+  initialAttachments,
+} from '../tables/attachments';
+import type { WrittenBody } from '../tables/unsentWrites';
+import { checkFileSize, kindOfType } from '../ui/files';
+
+const change =
+  <Type extends Exclude<keyof AttachmentsActions, 'RESET_ATTACHMENT'>>(type: Type) =>
+  (composer: string, file: AttachmentsActions[Type]['file']) => ({
+    type,
+    file,
+    meta: { of: composer },
+  });
+
+export const addPicture = change('ADD_PICTURE');
+export const removePicture = change('REMOVE_PICTURE');
+export const addDocument = change('ADD_DOCUMENT');
+export const removeDocument = change('REMOVE_DOCUMENT');
+export const addGif = change('ADD_GIF');
+export const removeGif = change('REMOVE_GIF');
+
+export const resetAttachments = (composer: string) => ({
+  type: 'RESET_ATTACHMENT',
+  meta: { of: composer },
+});
+
+export const getAttachments = (state: RootState, composer: string) =>
+  state.attachments[composer] ?? initialAttachments;
+
+export const hasAttachments = ({ pictures, documents, gifs }: ComposerAttachments) =>
+  pictures.length + documents.length + gifs.length > 0;
+
+/** Sorts picked files into a composer, and says whether all of them were within the limit. */
+export function addPicked(composer: string, files: Picked[], maxFileSize = Infinity) {
+  return (dispatch: AppDispatch) => {
+    const tooLarge = files.filter(({ size }) => !checkFileSize(size, maxFileSize));
+    for (const file of files.filter((each) => !tooLarge.includes(each))) {
+      dispatch((kindOfType(file.mime) === 'image' ? addPicture : addDocument)(composer, file));
+    }
+    releasePicked(tooLarge);
+    return tooLarge.length === 0;
+  };
+}
+
+/** What a composer hands over when it sends. */
+export function toBody(
+  string: string,
+  externalId: string,
+  { pictures, documents, gifs }: ComposerAttachments,
+): WrittenBody {
+  return { string, sphere_id: externalId, attachments: { pictures, documents }, gifs };
+}
+
+/** Gives a composer the files of something that could not be sent. */
+export function putBack(composer: string, { attachments, gifs }: WrittenBody) {
+  return (dispatch: AppDispatch) => {
+    for (const file of attachments.pictures) dispatch(addPicture(composer, file));
+    for (const file of attachments.documents) dispatch(addDocument(composer, file));
+    for (const gif of gifs) dispatch(addGif(composer, gif));
+  };
+}
+
+/** What waits in a composer. It goes when the composer does. */
+export function useAttachments(composer: string) {
+  const store = useAppStore();
+  useEffect(
+    () => () => {
+      const { pictures, documents } = getAttachments(store.getState(), composer);
+      store.dispatch(resetAttachments(composer));
+      releasePicked([...pictures, ...documents]);
+    },
+    [composer, store],
+  );
+  return useAppSelector((state) => getAttachments(state, composer));
+}

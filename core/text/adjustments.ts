@@ -1,0 +1,75 @@
+import {
+  type Element,
+  isDomElement,
+  isDomText,
+  type NodeWithChildren,
+  Text,
+} from '@native-html/transient-render-engine';
+import { issueKeyOf } from '../ui/markers';
+import { isShown, textOf } from './plainText';
+
+/** A phone's stack of views ends long before a text's nesting has to. */
+const DEEPEST = 30;
+/** Each is a web view: a hundred fit into one post, and would end the app of all who open its sphere. */
+const MOST_FRAMES = 5;
+const LONGEST_ADDRESS = 25;
+
+type Known = { roleMentions: string[]; tags: object };
+
+/** Readies the parsed HTML for drawing, parents before their children. */
+export function adjustElements(
+  parent: NodeWithChildren,
+  known: Known,
+  depth = 0,
+  met = { frames: 0 },
+) {
+  if (depth > DEEPEST) {
+    parent.children = [new Text(textOf(parent))];
+    return;
+  }
+  parent.children = parent.children.filter(isShown);
+  for (const node of parent.children) {
+    if (isDomElement(node)) {
+      alterNode(node, known);
+      if (node.name === 'iframe' && ++met.frames > MOST_FRAMES) node.name = 'div';
+      adjustElements(node, known, depth + 1, met);
+    } else if (isDomText(node)) {
+      if (isDomElement(parent) && parent.name === 'a') node.data = alterData(node.data, parent);
+      if (isDomElement(node.prev) && node.prev.name === 'br') node.data = node.data.trimStart();
+    }
+  }
+}
+
+function alterNode(element: Element, { roleMentions, tags }: Known) {
+  const { name, attribs, children, parent } = element;
+  // Else "List<String>" would take the rest of its paragraph with it.
+  if (!Object.hasOwn(tags, name)) element.name = 'span';
+  if (name === 'iframe' && children.length === 0) element.name = 'div';
+  if (name === 'font' && attribs.color) {
+    attribs.style = `color:${attribs.color};${attribs.style ?? ''}`;
+  }
+  if (name !== 'a') return;
+
+  // A link has a colour of its own, which inheritance alone wouldn't overrule.
+  if (isDomElement(parent) && parent.attribs.style) {
+    attribs.style = `${parent.attribs.style};${attribs.style ?? ''}`;
+  }
+  // Whom a mention opens is what it shows, whatever its writer put into the tag.
+  delete attribs.login;
+  delete attribs.role;
+  const [word] = children;
+  if (attribs.class !== 'mention' || !isDomText(word)) return;
+  const login = /^@([\w.-]+)/.exec(word.data)?.[1];
+  if (login) attribs.login = login;
+  else if (roleMentions.some((role) => word.data.includes(role))) attribs.role = 'mention';
+}
+
+function alterData(text: string, { attribs: { href, role } }: Element): string {
+  if (role) return text.replaceAll('___', '\u00a0');
+  if (!href) return text;
+  const issueKey = issueKeyOf(text);
+  if (issueKey) return issueKey;
+  if (text !== href || /^mailto:/i.test(href)) return text;
+  const shown = href.replace(/^[a-z][a-z\d+.-]*:\/\//i, '');
+  return shown.length > LONGEST_ADDRESS ? `${shown.slice(0, LONGEST_ADDRESS)}...` : shown;
+}

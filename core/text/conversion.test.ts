@@ -1,0 +1,132 @@
+import { NativeConfig } from '../config/nativeConfig';
+import type { Translate } from '../i18n/TranslationProvider';
+import { closeAll } from '../session/sessionClosers';
+import { FONT_BOLD, FONT_ITALIC } from '../theme/theme';
+import { convertText } from './conversion';
+import { toPlainText } from './plainText';
+import type { RichNode, RichRun } from './richText';
+
+const TEXTS: Record<string, string> = {
+  'task-reminder-content': '{{logins}}: {{taskName}}\n\ntrune:{{externalId}}:{{messageId}}',
+  'event-reminder-content': '{{eventName}} on {{dateTime}}',
+  'task-status-updated-comment': '@{{login}} set {{name}} to {{status}}',
+  'date-at': 'at',
+};
+const t: Translate = (key, values = {}) =>
+  (TEXTS[key] ?? key).replace(/{{(\w+)}}/g, (_, name) => String(values[name]));
+
+const look = {
+  accent: '#b45309',
+  textColor: '#111111',
+  roles: ['Team', 'Team Lead', 'R&D (Paris)'],
+};
+const convert = (text: string) => convertText(text, look, t);
+
+/** A link as "[text](target)", blocks parted by bars. */
+function show(node: RichNode | string): string {
+  if (typeof node === 'string') return node;
+  if (!('children' in node)) return `<${node.kind} ${node.attributes.src}>`;
+  const inner = node.children.map(show).join(node.kind === 'text' ? '' : '|');
+  const link = node.kind !== 'table' && node.link;
+  return link ? `[${inner}](${link.href ?? link.login})` : inner;
+}
+
+const runsOf = (node: RichNode | string): RichRun[] =>
+  typeof node === 'string' || !('children' in node)
+    ? []
+    : [...(node.kind === 'text' ? [node] : []), ...node.children.flatMap(runsOf)];
+const styleOf = (text: string, word: string) =>
+  convert(text)
+    .flatMap(runsOf)
+    .findLast((run) => show(run).includes(word))?.style;
+
+beforeAll(() => {
+  Object.assign(NativeConfig, {
+    BASIC_URL: 'https://web.example',
+    ISSUE_TRACKER_HOST: 'issues.example',
+    ISSUE_TRACKER_KEYS: 'APP',
+  });
+});
+
+test.each([
+  ['one\ntwo\n\nthree', 'one\ntwo|three'],
+  ['', ''],
+  ['Hi @nora. And @jean-luc_2,', 'Hi [@nora](nora). And [@jean-luc_2](jean-luc_2),'],
+  ['`@nora` ann@example.org', '@nora [ann@example.org](mailto:ann@example.org)'],
+  ['<a class="mention" login="eve">@nora</a>', '[@nora](nora)'],
+  ['@@role-Team Lead and @@role-Team up', '@@role-Team\u00a0Lead and @@role-Team up'],
+  ['@@role-R&D (Paris) hi', '@@role-R&D\u00a0(Paris) hi'],
+  ['@ann @bob', '[@ann](ann)\u00ad [@bob](bob)'],
+  [':tada: 1:100:5 :nothing:', '🎉 1:100:5 :nothing:'],
+  ['https://a.org/x', '[a.org/x](https://a.org/x)'],
+  [
+    'https://example.org/a/very/long/address',
+    '[example.org/a/very/long/a...](https://example.org/a/very/long/address)',
+  ],
+  ['a,app-12 #APP-1 APP-2x', 'a,[APP-12](https://issues.example/browse/app-12) #APP-1 APP-2x'],
+  ['https://issues.example/browse/APP-7', '[APP-7](https://issues.example/browse/APP-7)'],
+  ['see trune:abcdef:12', 'see [message](https://web.example/sphere/abcdef/message/12)'],
+  ['trune:abcdef:', 'trune:abcdef:'],
+  [
+    'lost [[task_reminder::@ann:::Pack:::abcdef:::7]]',
+    '[@ann](ann): Pack|[message](https://web.example/sphere/abcdef/message/7)',
+  ],
+  ['[[task_reminder:::::Pack:::abcdef:::7]]', 'error-default'],
+  [
+    '[[event_reminder::a:::Party:::1700000000:::abcdef:::7]]',
+    'Party on 14 November 2023 at 11:13 PM',
+  ],
+  ['[[update_task_status|ann|Pack|##finished##]]', '[@ann](ann) set Pack to task-status-finished'],
+  ['[[update_task_status|ann|Pack|Waiting]]', '[@ann](ann) set Pack to Waiting'],
+  ['4. a\n5. b', '4. |a|5. |b'],
+  ['[![x](/a.png)](/b)', '[<img /a.png>](/b)'],
+  ['<iframe src="/a"></iframe><iframe src="/b">x</iframe>', '|<iframe /b>'],
+  ['a List<String> of <script>hidden</script>words', 'a List of words'],
+])('%j shows as %j', (text, shown) => {
+  expect(convert(text).map(show).join('|')).toBe(shown);
+});
+
+test.each([
+  ['a **b**', 'b', { fontFamily: FONT_BOLD, color: '#111111', fontSize: 16, lineHeight: 22 }],
+  ['a *b*', 'b', { fontFamily: FONT_ITALIC }],
+  ['## a [b](/c)', '[b]', { fontSize: 22, color: '#b45309' }],
+  ['@@parents hi', '@@parents', { color: '#b45309', textDecorationLine: 'none' }],
+  ['<font color="red">a <i>b</i></font>', 'b', { color: 'red' }],
+  ['<p style="font-family:monospace;line-height:90px"><b>b</b></p>', 'b', { lineHeight: 22 }],
+  ['<span style="font-size:1px">b</span>', 'b', { fontSize: 6 }],
+])('in %j, %j has the style %j', (text, word, style) => {
+  expect(styleOf(text, word)).toMatchObject(style);
+});
+
+test('a text nested without end keeps its words in few views', () => {
+  const nodes = convert(`${'<b>'.repeat(5000)}deep`);
+  expect(nodes.map(show)).toEqual(['deep']);
+  expect(nodes.flatMap(runsOf).length).toBeLessThan(40);
+});
+
+test('a text is converted once for as long as the session lasts', () => {
+  const first = convert('**again**');
+  expect(convertText('**again**', { ...look, roles: [] }, t)).toBe(first);
+  expect(convertText('**again**', { ...look, accent: 'blue' }, t)).not.toBe(first);
+  closeAll();
+  expect(convert('**again**')).not.toBe(first);
+});
+
+test('an excerpt is the words of an HTML text', () => {
+  expect(toPlainText('<h1>A</h1><p>b &amp; <b>c</b>d</p><script>e</script>')).toBe('A b & cd');
+  expect(toPlainText('<img src="a.png">')).toBe('');
+});
+
+test('a text can neither wall off the feed nor fill it with web views', () => {
+  const [wall] = convert(
+    '<div style="height:99999999px;min-height:5000%;aspect-ratio:0.00001;width:50%">a</div>',
+  );
+  expect(wall).toHaveProperty('children.0.style', { width: '50%', marginTop: 0, marginBottom: 0 });
+  const frames = convert('<iframe src="//a.test">x</iframe>'.repeat(90));
+  expect(
+    frames
+      .map(show)
+      .join()
+      .match(/<iframe/g),
+  ).toHaveLength(5);
+});
