@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, requestsTo, test } from './app';
+import { expect, pressTwice, requestsTo, test } from './app';
+import { listens, post, scrollToPost } from './posts';
 import { signInAs } from './session';
 import { currentRoute } from './stacks';
 
@@ -10,24 +11,8 @@ const [TASK, AD, SECRET_BALLOT, SURVEY, MEETING, EXHIBITION, PICNIC] = [
 const open = (page: Page, ...route: [name: string, params: object]) =>
   page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route);
 const goBack = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());
-const post = (page: Page, id: number) => page.getByTestId(`post ${id}`).filter({ visible: true });
 const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true });
-
-async function scrollToPost(page: Page, id: number, step = 400) {
-  await expect(async () => {
-    if ((await post(page, id).count()) === 0) {
-      await page.getByTestId('feed').evaluate((feed, by) => feed.scrollBy(0, by), step);
-    }
-    await post(page, id).scrollIntoViewIfNeeded({ timeout: 200 });
-    await expect(post(page, id)).toBeInViewport({ timeout: 200 });
-  }).toPass({ intervals: [50] });
-  return post(page, id);
-}
-
-async function listens({ control }: Platform, topic: string) {
-  await expect.poll(async () => JSON.stringify(await control('live'))).toContain(topic);
-}
 
 test.beforeEach(async ({ page, platform }) => {
   await platform.control('reset', {});

@@ -1,22 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, test } from './app.ts';
+import { renew, startWith, tap } from './pushes.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, feed, readStacks } from './stacks.ts';
-
-type Message = { id: string; data: Record<string, string> };
-
-/** What the push service knows when the app starts. */
-const startWith = (page: Page, service: { token?: string; openingMessage?: Message }) =>
-  page.addInitScript((known) => {
-    globalThis.kelvaroPush ??= known;
-  }, service);
-
-type Twin = { renew: (token: string) => void; tap: (message: Message) => void };
-
-const renew = (page: Page, token: string) =>
-  page.evaluate((next) => (globalThis.kelvaroPush as Twin).renew(next), token);
-const tap = (page: Page, message: Message) =>
-  page.evaluate((tapped) => (globalThis.kelvaroPush as Twin).tap(tapped), message);
 
 /** The registrations and unregistrations that the platform was sent, in their order. */
 async function sentTokens({ control }: Platform) {

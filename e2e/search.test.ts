@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, requestsTo, test } from './app.ts';
+import { field, openSearch, result, results } from './searches.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, enterSphere, goBack } from './stacks.ts';
 import { writeAs } from './threads.ts';
@@ -9,11 +10,6 @@ const NOTHING = /^Aucun résultat/;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const radio = (page: Page, name: string) => page.getByRole('radio', { name });
-const field = (page: Page) => page.getByRole('textbox', { name: 'Rechercher' });
-const result = (page: Page, key: string) => page.getByTestId(`result ${key}`);
-const results = (page: Page) => page.getByTestId(/^result /);
-const openSearch = (page: Page) => page.getByRole('button', { name: /^Rechercher/ }).click();
-
 async function start(page: Page, platform: Platform) {
   await platform.control('reset', {});
   await signInAs(page, platform, 'lea');

@@ -3,18 +3,7 @@ import { INVITATION_TOKEN, PASSWORD } from '../local-platform/accounts.ts';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { expectNoStoredSecret } from './secrets.ts';
 import { signInAs } from './session.ts';
-
-const CORE_HOME = { coreScreens: ['Login'] };
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-/** The screens beneath keep their fields. */
-async function fill(page: Page, texts: Record<string, string>) {
-  for (const [placeholder, text] of Object.entries(texts)) {
-    const field = page.getByPlaceholder(placeholder, { exact: true });
-    await field.filter({ visible: true }).last().fill(text);
-  }
-}
+import { CORE_HOME, fill, openForm, press, signIn } from './signInForms.ts';
 
 /** What the fields in front tell the phone that they are, for it to fill them. */
 const expectFillable = (page: Page, ...kinds: string[]) =>
@@ -25,19 +14,6 @@ const expectFillable = (page: Page, ...kinds: string[]) =>
         .evaluateAll((fields) => fields.map((field) => field.getAttribute('autocomplete'))),
     )
     .toEqual(kinds);
-
-async function signIn(page: Page, login: string, password = PASSWORD) {
-  await fill(page, { Identifiant: login, 'Mot de passe': password });
-  await press(page, 'Se connecter');
-}
-
-/** This build hides the sign-in form behind a long press on its credit line. */
-async function openForm(page: Page) {
-  await page.getByText('Conçu par').hover();
-  await page.mouse.down();
-  await expect(page.getByPlaceholder('Identifiant')).toBeVisible();
-  await page.mouse.up();
-}
 
 const expectAdmitted = (page: Page) =>
   expect(page.getByRole('tab', { name: 'Mon compte' })).toBeVisible();

@@ -1,0 +1,21 @@
+import type { Page } from '@playwright/test';
+import { expect, type Platform } from './app.ts';
+
+export const post = (page: Page, id: number) =>
+  page.getByTestId(`post ${id}`).filter({ visible: true });
+
+export async function scrollToPost(page: Page, id: number, step = 400) {
+  await expect(async () => {
+    if ((await post(page, id).count()) === 0) {
+      await page.getByTestId('feed').evaluate((feed, by) => feed.scrollBy(0, by), step);
+    }
+    await post(page, id).scrollIntoViewIfNeeded({ timeout: 200 });
+    await expect(post(page, id)).toBeInViewport({ timeout: 200 });
+  }).toPass({ intervals: [50] });
+  return post(page, id);
+}
+
+/** From then on an app hears what others do there. */
+export async function listens({ control }: Platform, topic: string) {
+  await expect.poll(async () => JSON.stringify(await control('live'))).toContain(topic);
+}
