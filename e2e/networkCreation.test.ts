@@ -179,6 +179,32 @@ test('a sphere over the limit moves into an organization, where it awaits a mana
   await expect.poll(() => sphereImage(page, 'created-1')).toContain('sails.png');
 });
 
+test('a sphere that awaits a manager is sent back over the limit, and home without a hope', async ({
+  page,
+  platform,
+}) => {
+  const sendRefused = async (message: string) => {
+    await button(page, 'Continuer').click();
+    await validate(page);
+    await expectRoute(page, 'ManagerPendingValidation');
+    await refuse(platform, '/organizations/2/spheres', message);
+    await validate(page);
+  };
+  await openWizard(page, platform);
+  await chooseType(page, /Sphère dans une organisation/);
+  await chooseOrg(page, 'Harbour Makers');
+  await sphereName(page).fill('Sails');
+  await sendRefused('sphere-max-limit');
+  await expect(page.getByText(/nombre maximal de sphères/)).toBeVisible();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > SphereTypeChoice > OrgChoice');
+
+  await button(page, 'Utiliser cette organisation').click();
+  await expect(sphereName(page)).toHaveValue('Sails');
+  await sendRefused('anything-else');
+  await expect(page.getByText(/impossible de créer un réseau/)).toBeVisible();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+});
+
 async function describeOrg(page: Page) {
   await chooseType(page, /Sphère dans une organisation/);
   await button(page, 'Créer une organisation').click();

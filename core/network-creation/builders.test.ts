@@ -3,6 +3,7 @@ import {
   buildOrgSpheresPicture,
   buildUsagesSelectChoices,
   getDefaultKind,
+  getDefaultSpheresCreation,
   getKindIds,
 } from './builders';
 
@@ -27,6 +28,13 @@ test('stored choices are found again, and one that is gone starts at the placeho
   const kind = getDefaultKind({ ...types, usageId: 'a', sizeId: 'HUGE' });
   expect(kind).toEqual({ usage: 4, size: 0 });
   expect(getKindIds(kind, types)).toEqual({ usageId: 'A', sizeId: undefined });
+});
+
+test('a sphere that is suggested without a colour starts in the brand’s', () => {
+  const suggested_spheres = [{ name: 'a', color: '#AA0000' }, { name: 'b' }];
+  const record = { usages: [{ external_id: 'CLUB', suggested_spheres }], usageId: 'CLUB' };
+  const colors = getDefaultSpheresCreation(record, '#E7101D', t).map(({ icon }) => icon.color);
+  expect(colors).toEqual(['#e7101d', '#aa0000', '#e7101d']);
 });
 
 test('unnamed rows are dropped, and pictures follow the names of the created spheres', () => {

@@ -72,7 +72,7 @@ export function getDefaultSpheresCreation(
   return [
     { icon: plainIcon(brandColor), input: t('global-sphere'), suggestion: t('global-sphere') },
     ...suggested.map(({ name, color }) => ({
-      icon: plainIcon(color),
+      icon: plainIcon(color || brandColor),
       input: '',
       suggestion: t(`sphere-${name}`),
     })),

@@ -21,7 +21,7 @@ type Refusal = { code: number; message: string };
 type OnRefused = (message: string) => void;
 
 /** The platform sends some refusals of a creation as its `result`. */
-function isRefusal(result: unknown): result is Refusal {
+function isErrorData(result: unknown): result is Refusal {
   const { code, message } = (result ?? {}) as Partial<Refusal>;
   return typeof code === 'number' && typeof message === 'string';
 }
@@ -34,7 +34,7 @@ function creation<Created>(
   onRefused: OnRefused,
 ): ApiCallAction {
   const success = (result: Created | Refusal) => (dispatch: StoreTools['dispatch']) => {
-    if (isRefusal(result)) return onRefused(result.message);
+    if (isErrorData(result)) return onRefused(result.message);
     dispatch(add(result));
     onCreated(result);
   };

@@ -1,7 +1,7 @@
 import type { Picked } from '../device/files/picked';
 
 /** `name` completes the catalogue key "sphere-". */
-type SuggestedSphere = { name: string; color: string };
+type SuggestedSphere = { name: string; color?: string | null };
 
 type NetworkUsage = { external_id: string; suggested_spheres?: SuggestedSphere[] };
 

@@ -4,14 +4,17 @@ import { getOrgSelector } from '../../orgs/selectors';
 import { getOrgIdSelector } from '../../spheres/selectors';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
+import { listOf } from '../../tables/entityTable';
 import type { OrgRole } from '../../tables/orgs';
 import type { SelectorItem } from '../../ui/forms/selector';
 
 /** Truthy, the organization lets inviters pick a role; exactly true, it makes them. */
 const CONST_OPT_INVITATION_ROLE = 119;
 
-const buildRoleSelectChoices = (roles: OrgRole[] = []): SelectorItem[] =>
-  roles.filter((role) => role.choice_for_invit).map(({ id, label }) => ({ key: id, value: label }));
+const buildRoleSelectChoices = (roles?: OrgRole[]): SelectorItem[] =>
+  listOf(roles)
+    .filter((role) => role.choice_for_invit)
+    .map(({ id, label }) => ({ key: id, value: label }));
 
 /** The roles that a sphere's organization offers for invited people. Missing, they are asked for. */
 export function useInvitationRoles(externalId: string) {
