@@ -136,6 +136,13 @@ describe('the connection', () => {
     expect(client.initClient.mock.lastCall?.[0].accessToken).toBe('second');
   });
 
+  test('is made anew when the list of discussions never comes', async () => {
+    await start();
+    reports().onConnectionStatus_Attached();
+    await pass(10_000);
+    expect(clientsMade()).toBe(2);
+  });
+
   test('is made anew after a long sleep, and for a push token that comes late', async () => {
     const { link, store } = await startInRoom();
     link.backInFront(5000);

@@ -142,12 +142,15 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
   const ofConnection: ClientCallbacks = {
     onSessionStart: () => set({ connectionStatus: CONNECTED }),
     onConnectionStatus_Attached() {
-      clearTimeout(timer);
       hadStood = true;
       set({ connectionStatus: CONNECTED, isIssueWithConnection: false, isAttached: true });
     },
-    // The upload service was asked before the list, and has answered by now.
-    onGetDiscussions: () => set({ uploadMaxFileSize: DiscussionClient.getUploadMaxFileSize() }),
+    onGetDiscussions() {
+      // The rooms are entered only with their list: without it nothing would ever arrive.
+      if (state.isAttached) clearTimeout(timer);
+      // The upload service was asked before the list, and has answered by now.
+      set({ uploadMaxFileSize: DiscussionClient.getUploadMaxFileSize() });
+    },
     onConnectionStatus_Failed: () => lose(ERROR),
     onConnectionStatus_Timeout: () => lose(ERROR),
     onConnectionStatus_Disconnected: recover,
