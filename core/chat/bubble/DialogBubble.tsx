@@ -28,6 +28,9 @@ const NAME_HEIGHT = 18;
 /** The renderer lets HTML through. No tag begins with an invisible space; an entity would show in code. */
 const withoutHtml = (text: string) => text.replace(/<(?=\S)/g, '<\u200b');
 
+/** The renderer would make an empty heading of "#", and an empty list of "+". */
+const ONLY_MARKS = /^[\s#*+>_-]*$/;
+
 export function DialogBubble({ row }: { row: Row }) {
   const { dialog, authorId, isOwner, isOnline, beginsRun } = row;
   const navigation = useNavigation();
@@ -76,10 +79,13 @@ function Content({ row: { key, dialog, isOwner }, brand }: { row: Row; brand: st
         <Doc
           doc={{ id: dialog.discussionId, title: attachment.name, path: attachment.url }}
           style={styles.document}
-          fileNameStyle={isOwner && styles.ownFile}
+          fileNameStyle={isOwner && styles.ownText}
         />
       );
     default:
+      if (ONLY_MARKS.test(dialog.body)) {
+        return <KvText style={[styles.marks, isOwner && styles.ownText]}>{dialog.body}</KvText>;
+      }
       return (
         <MarkdownWithErrorBoundary
           string={withoutHtml(dialog.body)}
@@ -96,7 +102,8 @@ const styles = StyleSheet.create({
   content: { minWidth: 80 },
   besideTime: { paddingRight: 70 },
   document: { marginVertical: -SPACING_XS },
-  ownFile: { color: COLOR_WHITE_DEFAULT },
+  marks: { fontFamily: FONT_REGULAR, fontSize: 16, lineHeight: 21 },
+  ownText: { color: COLOR_WHITE_DEFAULT },
   time: { fontFamily: FONT_REGULAR, fontSize: 12, lineHeight: 16 },
   ownTime: { alignSelf: 'flex-end', marginTop: SPACING_XXS, color: COLOR_WHITE_DEFAULT },
   othersTime: { position: 'absolute', right: 10, bottom: 10, color: COLOR_GREY_DARK },
