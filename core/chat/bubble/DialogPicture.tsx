@@ -16,8 +16,9 @@ type Props = { attachment: Attachment; size?: object };
 export function DialogPicture({ attachment: { url, name }, size }: Props) {
   const navigation = useNavigation();
   const width = useWindowDimensions().width / 2;
-  // An echo names the uploaded picture: the one that is on the screen already stays.
-  const [shownUrl] = useState(url);
+  // An echo names the uploaded picture: the one that is on the screen already stays, as long as
+  // the phone's own copy can be read.
+  const [shownUrl, setShownUrl] = useState(url);
   const source = usePictureSource(shownUrl);
   const { ratio, onLoad } = useProportions(shownUrl, size);
   const [hasFailed, setHasFailed] = useState(false);
@@ -36,7 +37,7 @@ export function DialogPicture({ attachment: { url, name }, size }: Props) {
         contentFit="cover"
         accessible={false}
         onLoad={onLoad}
-        onError={() => setHasFailed(true)}
+        onError={() => (shownUrl === url ? setHasFailed(true) : setShownUrl(url))}
         style={StyleSheet.absoluteFill}
       />
     </Touchable>
