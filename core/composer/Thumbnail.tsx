@@ -15,7 +15,7 @@ export function Thumbnail({ uri, name = '', isVideo = false, onRemove }: Props) 
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const picture = usePictureSource(isVideo ? undefined : uri);
-  const frame = useVideoFrame(isVideo ? uri : undefined);
+  const { frame } = useVideoFrame(isVideo ? uri : undefined);
   return (
     <Touchable aria-label={`${controlLabel(t, 'delete')} ${name}`} onPress={onRemove}>
       <Image source={picture ?? frame} style={styles.picture} />

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image, type ImageProps } from 'expo-image';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
@@ -20,7 +20,7 @@ type Props = {
 /** A video's first picture, or its name until there is one. A press plays it. */
 export function VideoThumbnail({ url, pictureOf = url, filename, onLoad, style }: Props) {
   const navigation = useNavigation();
-  const frame = useVideoFrame(pictureOf);
+  const { frame, isDrawing } = useVideoFrame(pictureOf);
   return (
     <Touchable
       aria-label={filename}
@@ -34,8 +34,12 @@ export function VideoThumbnail({ url, pictureOf = url, filename, onLoad, style }
           {filename}
         </KvText>
       )}
-      <View style={styles.badge}>
-        <KvIcon name="player" size={12} color={COLOR_WHITE_DEFAULT} />
+      <View style={[styles.badge, !isDrawing && styles.ring]}>
+        {isDrawing ? (
+          <ActivityIndicator size={12} color={COLOR_WHITE_DEFAULT} />
+        ) : (
+          <KvIcon name="player" size={12} color={COLOR_WHITE_DEFAULT} />
+        )}
       </View>
     </Touchable>
   );
@@ -53,8 +57,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    borderWidth: 2,
-    borderColor: COLOR_WHITE_DEFAULT,
     backgroundColor: 'rgba(0, 0, 0, 0.3)',
   },
+  ring: { borderWidth: 2, borderColor: COLOR_WHITE_DEFAULT },
 });
