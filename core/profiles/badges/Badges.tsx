@@ -35,9 +35,7 @@ export function Badges(owner: BadgeOwner) {
 
   const toggle = (name: string) =>
     setBubble((shown) => ({ name, isShown: !shown.isShown || shown.name !== name }));
-  const stand = (
-    <EmptyComponent load={load} message={t('common-on-construct')} onRetry={loadNext} />
-  );
+  const stand = <EmptyComponent load={load} message={t('common-no-result')} onRetry={loadNext} />;
   return (
     <Pressable
       accessible={false}

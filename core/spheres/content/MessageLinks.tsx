@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPACING_INNER_TRUNE } from '../../theme/theme';
 import { isYoutubeUrl } from '../../ui/links/outsideLinks';
 import { findUrls } from '../../ui/markers';
+import { WhileFocused } from '../../ui/media/WhileFocused';
 import { YoutubePlayer } from '../../ui/media/YoutubePlayer';
 import { LinkCard } from './LinkCard';
 
@@ -33,10 +34,13 @@ function toPageAddress(link: string): string {
 
 function Video({ url }: { url: string }) {
   const { width } = useWindowDimensions();
+  const height = ((width - 34) * 9) / 16;
   return (
     // A press on the player isn't one on the post.
-    <View style={styles.video} onStartShouldSetResponder={() => true}>
-      <YoutubePlayer uri={url} style={{ height: ((width - 34) * 9) / 16 }} />
+    <View style={[styles.video, { height }]} onStartShouldSetResponder={() => true}>
+      <WhileFocused>
+        <YoutubePlayer uri={url} style={{ height }} />
+      </WhileFocused>
     </View>
   );
 }

@@ -40,7 +40,7 @@ export function MemberList({ route }: ScreenProps<SphereRouteParams>) {
         data={data}
         renderItem={({ item }) => <Member member={item} externalId={externalId} />}
         load={membersLoad(externalId)}
-        emptyMessage={t('common-on-construct')}
+        emptyMessage={t('common-no-result')}
         showListMembers={isListed}
         isRefresh={refresh}
         onRefresh={askFresh}
