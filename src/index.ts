@@ -1,10 +1,17 @@
+// Every other module is evaluated at its first use (metro.config.js). These act as they are loaded.
 import 'react-native-gesture-handler';
+import '../core/device/oauthReturn';
+import '../core/device/splash';
+import '../core/ui/documents/fileCache';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
+import { isTestBuild } from '../core/config/nativeConfig';
 import { os } from '../core/device/application';
 import { updateBadge } from '../core/device/badge';
 import { keepPhoneWidth } from '../core/device/phoneWidth';
 import { push } from '../core/device/push';
+import { navigationRef } from '../core/navigation/navigationRef';
+import { store } from '../core/store/store';
 import { App } from './App';
 
 LogBox.ignoreLogs([
@@ -16,6 +23,9 @@ LogBox.ignoreLogs([
 push.onBackgroundMessage(({ data }) => {
   if (os === 'android') updateBadge?.(Number.parseInt(data?.badge ?? '', 10) || 0);
 });
+
+if (isTestBuild)
+  Object.assign(globalThis, { kelvaroStore: store, kelvaroNavigation: navigationRef });
 
 keepPhoneWidth();
 registerRootComponent(App);

@@ -22,11 +22,11 @@ export function Online() {
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}
       >
-        {Object.entries(onlineRoutes).map(([name, { screen, options, title }]) => (
+        {Object.entries(onlineRoutes).map(([name, { getScreen, options, title }]) => (
           <Stack.Screen
             key={name}
             name={name}
-            component={screen}
+            getComponent={getScreen}
             options={Object.assign({ title: title && t(title) }, ...options)}
           />
         ))}

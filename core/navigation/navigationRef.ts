@@ -1,9 +1,6 @@
 import { createNavigationContainerRef, StackActions } from '@react-navigation/native';
-import { isTestBuild } from '../config/nativeConfig';
 
 export const navigationRef = createNavigationContainerRef();
-
-if (isTestBuild) Object.assign(globalThis, { kelvaroNavigation: navigationRef });
 
 /** Opens a route from outside every screen; before the container is ready nothing happens. */
 export function navigateRef(name: string, params?: object) {

@@ -5,7 +5,6 @@ import {
   type UnknownAction,
 } from '@reduxjs/toolkit';
 import type { ApiCallAction } from '../api/requestActions';
-import { isTestBuild } from '../config/nativeConfig';
 import { credentialStore } from '../device/credentials';
 import { keyValueStore } from '../device/keyValueStore';
 import { createMemoryStore } from '../device/memoryStore';
@@ -83,5 +82,3 @@ export const store = createAppStore({
   credentials: credentialStore,
   detectNetwork,
 });
-
-if (isTestBuild) Object.assign(globalThis, { kelvaroStore: store });
