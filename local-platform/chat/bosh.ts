@@ -140,7 +140,7 @@ class Session {
     queueMicrotask(() => this.held && this.outgoing.length > 0 && this.release());
   }
 
-  private release() {
+  release() {
     this.held?.answer(wrap(this.outgoing.splice(0)));
     this.held = undefined;
     this.restartTimer(INACTIVITY_SECONDS, () => this.end());
@@ -170,4 +170,9 @@ export function endChatSessions(user?: string) {
   for (const session of sessions.values()) {
     if (!user || session.device?.user === user) session.end();
   }
+}
+
+/** As if every held request had waited its time. */
+export function endChatWaits() {
+  for (const session of sessions.values()) if (session.device) session.release();
 }

@@ -1,6 +1,6 @@
 import { type Call, Page, type Routes, refuse } from '../call.ts';
 import { findPerson, fullName, seeded, world } from '../world.ts';
-import { answerBosh, endChatSessions } from './bosh.ts';
+import { answerBosh, endChatSessions, endChatWaits } from './bosh.ts';
 import { say } from './messages.ts';
 import { jidOf, ROOM_SERVICE } from './model.ts';
 import { prebind } from './prebind.ts';
@@ -75,6 +75,9 @@ export const chatOrders: Routes = {
     const nick = room.subscribers.get(jidOf(person)) ?? fullName(person);
     return { id: say(room, jidOf(person), nick, xml`<body>${text}</body>${file}`).id };
   },
+
+  /** For a test that plays the time: the server's own clock doesn't follow it. */
+  'POST /control/chat/waits/end': endChatWaits,
 
   /** As after a long absence: the server knows that person's sessions no more. */
   'POST /control/chat/sessions/end': ({ body }) =>
