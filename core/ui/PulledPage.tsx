@@ -9,7 +9,8 @@ type Props = Pick<ScrollViewProps, 'children' | 'style' | 'testID'> & {
   onPull: () => unknown;
 };
 
-const FIRST_IN_SIGHT = { minIndexForVisible: 0 };
+/** At the very top nothing is held: a phone would slide a banner that arrives there out of sight. */
+const FIRST_IN_SIGHT = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
 
 /**
  * A page of blocks that is pulled down for news. The block that is being read keeps its place when
