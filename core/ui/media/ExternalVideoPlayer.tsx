@@ -17,13 +17,7 @@ export function ExternalVideoPlayer({ uri }: { uri: string }) {
 }
 
 function choosePlayer(uri: string, width: number, height: number) {
-  if (isYoutubeUrl(uri)) {
-    return (
-      <WhileFocused>
-        <YoutubePlayer uri={uri} style={{ height }} />
-      </WhileFocused>
-    );
-  }
+  if (isYoutubeUrl(uri)) return <YoutubePlayer uri={uri} style={{ height }} />;
   if (isDailymotionUrl(uri))
     return <VideoIframe key={uri} url={uri} oembedUrl={NativeConfig.DAILYMOTION_OEMBED_URL} />;
   if (isVimeoUrl(uri))

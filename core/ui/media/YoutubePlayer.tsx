@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NativeConfig } from '../../config/nativeConfig';
 import { PlayerFrame } from '../../device/players/PlayerFrame';
 import { extractVideoId, VIDEO_TYPES } from '../links/outsideLinks';
+import { WhileFocused } from './WhileFocused';
 
 type Props = { uri: string; style: { height: number } };
 
@@ -12,11 +13,13 @@ export function YoutubePlayer({ uri, style: { height } }: Props) {
   return (
     <View style={[styles.box, { height }]}>
       {id && (
-        <PlayerFrame
-          key={id}
-          source={{ uri: page, referrer: NativeConfig.BASIC_URL }}
-          title="YouTube"
-        />
+        <WhileFocused>
+          <PlayerFrame
+            key={id}
+            source={{ uri: page, referrer: NativeConfig.BASIC_URL }}
+            title="YouTube"
+          />
+        </WhileFocused>
       )}
     </View>
   );
