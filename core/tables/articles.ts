@@ -96,16 +96,16 @@ export const articles = createTable<ArticlesState, ArticlesActions>(
     FETCH_ARTICLES_SUCCESS: (state, action) =>
       isFetchArticlesWithPagination(action)
         ? addPage(state, action)
-        : received(state, { list: mergeItems(state.list, action.payload.articles, 'id') }),
+        : received(state, { list: mergeItems(state.list, listOf(action.payload.articles), 'id') }),
     FETCH_ARTICLES_ERROR: refused,
 
     FETCH_ARTICLE_CHILDREN_START: started,
     FETCH_ARTICLE_CHILDREN_SUCCESS: (state, { payload, meta }) =>
       received(state, {
         data:
-          payload.length === 0
+          listOf(payload).length === 0
             ? setFields(state.data, meta.id, { nb_of_children: 0 })
-            : addArticles(state.data, payload),
+            : addArticles(state.data, listOf(payload)),
       }),
     FETCH_ARTICLE_CHILDREN_ERROR: refused,
 

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, mergeItems, withoutEntityId } from './entityTable';
+import { createTable, listOf, mergeItems, withoutEntityId } from './entityTable';
 
 /** A block of an organization's portal or of a sphere's page; `type` says what `data` holds. */
 export type WidgetEntity = {
@@ -39,7 +39,7 @@ export const initialWidgets: WidgetsState = { data: { list: [], byWidget: {} }, 
 const table = createTable<WidgetsState, WidgetsActions>(initialWidgets, {
   FETCH_WIDGETS_SUCCESS: (state, { payload }) => ({
     ...state,
-    data: { ...state.data, list: mergeItems(state.data.list, payload, 'id') },
+    data: { ...state.data, list: mergeItems(state.data.list, listOf(payload), 'id') },
   }),
   FETCH_WIDGETS_ERROR: (state, { payload }) => ({ ...state, error: { list: [payload] } }),
   'FETCH_DATA_WIDGET_*_SUCCESS': setContent,

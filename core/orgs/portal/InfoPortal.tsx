@@ -3,6 +3,7 @@ import { ORG_LAST_ADMIN } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useIsPressed } from '../../store/press';
+import { useLoad } from '../../store/useLoad';
 import { useTestAccount } from '../../store/useTestAccount';
 import { listOf } from '../../tables/entityTable';
 import {
@@ -33,8 +34,11 @@ export function InfoPortal({ orgId }: { orgId: number }) {
   const { isTestAccount } = useTestAccount();
   const org = useAppSelector((state) => getOrgSelector(state, { orgId }));
   const color = useOrgColor(orgId);
-  if (!org)
+  const { isWaiting, failure } = useLoad(orgLoad(orgId));
+  // The home's record of an organization may lack its members.
+  if (!org || (org.nb_of_members === undefined && (isWaiting || failure))) {
     return <EmptyComponent load={orgLoad(orgId)} onRetry={() => dispatch(loadOrg(orgId))} />;
+  }
 
   const count = org.nb_of_members ?? 0;
   const admins = listOf(org.admins);

@@ -39,9 +39,13 @@ export function useArticleLoading(id: number) {
 
   const loadChildren = useCallback(() => {
     const state = getState();
-    const orgId = getOwner(getArticleByIdSelector(state, id));
-    const known = getFirstChildrenFromArticleSelector(state, orgId, id);
-    if (filterArticlesByLayout(known, SUB_ARTICLES).length === 0) ask(fetchArticleChildren(id));
+    const article = getArticleByIdSelector(state, id);
+    const known = getFirstChildrenFromArticleSelector(state, getOwner(article), id);
+    // One child may have come by itself, through a link.
+    const areSomeMissing = known.length < (article?.nb_of_children ?? 0);
+    if (areSomeMissing || filterArticlesByLayout(known, SUB_ARTICLES).length === 0) {
+      ask(fetchArticleChildren(id));
+    }
   }, [id, getState, ask]);
   useApiEffect(loadChildren, { onFocus: true }, { component: 'Article' });
 
