@@ -57,29 +57,31 @@ test('two portals lie over each other, each with its own widgets and spheres', a
 test('the directory opens, joins, or asks to be let in', async ({ page, platform }) => {
   const { control } = platform;
   await startAs(page, platform);
-  await enterPortal(page, 1);
+  await button(page, 'Accéder au portail').first().click();
   await control('faults', { kind: 'refuse', path: '/family/spheres' });
   await button(page, 'Voir plus').last().click();
   await expect(page.getByRole('alert')).toBeVisible();
   await button(page, 'Voir plus').last().click();
 
+  // A public sphere opens at once, and offers its membership at each visit.
   await button(page, /Recettes d’ici/).click();
-  await expect.poll(() => readStacks(page)).toContain('recettes: SphereBottomTab');
+  await button(page, 'Fermer').click();
+  await button(page, 'Retour').click();
+  await button(page, /Recettes d’ici/).click();
+  await button(page, 'Rejoindre la sphère').click();
+  await expect.poll(() => readStacks(page)).toMatch(/recettes: SphereBottomTab$/);
   expect(await requestsTo(platform, '/spheres/recettes/join')).toEqual([]);
-  await page.evaluate(() => kelvaroNavigation.navigate('Online', { screen: 'HomeBottomTab' }));
-  await page.reload();
-  await expect(page.getByText('Bienvenue à bord').first()).toBeAttached();
-  await enterPortal(page, 1);
-  await button(page, 'Voir plus').last().click();
+  expect(await requestsTo(platform, '/sphere/addMember')).toEqual([{ sphere_id: 'recettes' }]);
+  await button(page, 'Retour').click();
 
   await button(page, /Échecs du jeudi/).click();
-  await expect
-    .poll(() => currentRoute(page))
-    .toMatchObject({
-      name: 'JoinNetworkRequest',
-      params: { item: { id: 'echecs', color: '#A23B56' } },
-    });
-  await goBack(page);
+  await page.getByPlaceholder(/je souhaite rejoindre/).fill('Je joue un peu.');
+  await button(page, 'Demander à rejoindre').click();
+  await page.getByText(/Votre demande .* a été envoyée/).click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  expect(await requestsTo(platform, '/spheres/echecs/requests')).toEqual([
+    { message: 'Je joue un peu.' },
+  ]);
 
   await control('faults', { kind: 'status', path: '/spheres/chorale/join', times: 9 });
   await button(page, /La chorale/).click();
@@ -88,6 +90,13 @@ test('the directory opens, joins, or asks to be let in', async ({ page, platform
   await control('faults/clear', {});
   await button(page, /La chorale/).click();
   await expect.poll(() => readStacks(page)).toContain('chorale: SphereBottomTab');
+
+  await button(page, 'Retour').click();
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  await button(page, 'Retour').click();
+  await expect(button(page, /Recettes d’ici/)).toBeVisible();
+  await expect(button(page, /La chorale/)).toBeVisible();
+  await expect(page.getByText(/Échecs du jeudi/)).toBeVisible();
 });
 
 test('what got lost is asked again, and what is being read stays in its place', async ({
