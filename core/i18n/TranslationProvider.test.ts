@@ -7,6 +7,7 @@ const custom = {
     'kind-0': 'Autre',
     days: { one: '{{count}} jour', other: '{{count}} jours' },
     'only-french': 'Seulement ici',
+    quoted: 'Dans « {{name}} »',
   },
   en: {
     welcome: 'Hello {{name}}, {{name}}!',
@@ -40,6 +41,7 @@ test.each([
     '__no-such-{{name}}__',
   ],
   ['en', 'constructor', undefined, '__constructor__'],
+  ['fr', 'quoted', { name: 'Le port' }, 'Dans «\u00a0Le port\u00a0»'],
   ['fr', 'guests', { count: 2 }, '__guests__'],
   ['de', 'reportModal-report', undefined, 'signaler'],
 ] as const)('%s %s %j reads "%s"', (locale, key, options, text) => {

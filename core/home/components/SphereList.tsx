@@ -7,6 +7,9 @@ import { SphereItemRoot } from './SphereItemRoot';
 
 const keyOf = ({ external_id }: SphereEntity) => external_id || '0';
 
+/** Else the row follows its first tile when another sphere moves in front of it. */
+const FROM_THE_START = { disabled: true };
+
 const Gap = () => <View style={styles.gap} />;
 
 /** Spheres in a row that scrolls, or one below the other. */
@@ -28,6 +31,7 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
       keyExtractor={keyOf}
       renderItem={({ item }) => <SphereItemRoot sphere={item} />}
       ItemSeparatorComponent={Gap}
+      maintainVisibleContentPosition={FROM_THE_START}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.ends}
     />
