@@ -17,8 +17,8 @@ import { openUrl } from '../core/device/urlOpener';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { Provider } from '../core/session/oauth';
 import {
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_LIGHT,
-  COLOR_GREY_NIGHT,
   COLOR_WHITE_DEFAULT,
   FONT_REGULAR,
   SPACING_S,
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   },
   links: { flexDirection: 'row', justifyContent: 'space-evenly' },
   link: { justifyContent: 'center', minHeight: 44, paddingHorizontal: SPACING_S },
-  footerText: { fontFamily: FONT_REGULAR, fontSize: 14, color: COLOR_GREY_NIGHT },
+  footerText: { fontFamily: FONT_REGULAR, fontSize: 14, color: COLOR_BLACK_LIGHT },
   credit: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -15,6 +15,7 @@ import { getOrgOptionsSelector, getSubOrganizations } from '../core/orgs/selecto
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
 import { useNetworkReturn } from '../core/store/reachability';
 import { miscActions, selectError } from '../core/tables/appli';
+import { COLOR_GREY_NIGHT } from '../core/theme/theme';
 import { useFormEdit } from '../core/ui/forms/FormEditProvider';
 import { FormPage } from '../core/ui/forms/FormPage';
 import { HeaderLeft } from '../core/ui/headers/HeaderLeft';
@@ -66,7 +67,7 @@ export function OrgFormScreen() {
           ) : isLost ? (
             <KvText style={textStyles.center}>{t('error-no-connexion')}</KvText>
           ) : (
-            <ActivityIndicator />
+            <ActivityIndicator color={COLOR_GREY_NIGHT} />
           )}
         </View>
       </FormPage>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { appVersion, buildNumber } from '../device/application';
-import { COLOR_GREY_NIGHT, SPACING_L } from '../theme/theme';
+import { COLOR_BLACK_LIGHT, SPACING_L } from '../theme/theme';
 import { KvText } from '../ui/KvText';
 
 export function AppVersion() {
@@ -8,5 +8,5 @@ export function AppVersion() {
 }
 
 const styles = StyleSheet.create({
-  line: { marginVertical: SPACING_L, color: COLOR_GREY_NIGHT, textAlign: 'center' },
+  line: { marginVertical: SPACING_L, color: COLOR_BLACK_LIGHT, textAlign: 'center' },
 });

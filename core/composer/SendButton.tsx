@@ -4,7 +4,6 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { controlLabel } from '../ui/controlLabel';
 import { KvIcon } from '../ui/KvIcon';
 import { Touchable } from '../ui/Touchable';
-import { touchSlop } from '../ui/touchArea';
 import { composerStyles } from './composerStyles';
 
 /** Ends the box of a comment or a chat message. It is pale while there is nothing to send. */
@@ -14,7 +13,6 @@ export function SendButton({ canSend, onPress }: { canSend: boolean; onPress: ()
   return (
     <Touchable
       aria-label={controlLabel(t, 'send')}
-      hitSlop={touchSlop(44, 40)}
       onPress={onPress}
       style={composerStyles.submitButton}
     >

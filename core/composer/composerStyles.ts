@@ -16,8 +16,8 @@ export const talkFormStyle = (isChat = false) =>
     sendBox: {
       flexDirection: 'row',
       alignItems: 'flex-end',
-      minHeight: 40,
-      borderRadius: 20,
+      minHeight: 44,
+      borderRadius: 22,
       backgroundColor: isChat ? COLOR_GREY_LIGHT : COLOR_GREY_BG,
     },
   }) satisfies Record<string, ViewStyle>;
@@ -30,12 +30,12 @@ export const composerStyles = StyleSheet.create({
     paddingVertical: SPACING_S,
     paddingRight: SPACING_S,
   },
-  attachments: { flexDirection: 'row', paddingHorizontal: SPACING_S },
+  attachments: { flexDirection: 'row', paddingBottom: 2, paddingHorizontal: SPACING_S },
   input: {
     flex: 1,
     maxHeight: 150,
-    paddingTop: SPACING_S,
-    paddingBottom: SPACING_S,
+    paddingTop: 12,
+    paddingBottom: 12,
     paddingLeft: SPACING_M,
     paddingRight: 0,
     color: COLOR_BLACK_DEFAULT,
@@ -43,5 +43,5 @@ export const composerStyles = StyleSheet.create({
     fontSize: 15,
     lineHeight: 20,
   },
-  submitButton: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center' },
+  submitButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

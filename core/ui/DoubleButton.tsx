@@ -1,6 +1,11 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
-import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_S } from '../theme/theme';
+import {
+  COLOR_BLACK_DEFAULT,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  SPACING_S,
+} from '../theme/theme';
 import { KvText } from './KvText';
 import { footer } from './styles/eventCard';
 import { pill } from './styles/pill';
@@ -67,7 +72,7 @@ export function DoubleButton({
   const halves = isAcceptFirst ? [accepting, declining] : [declining, accepting];
   return (
     <View style={[styles.bar, containerStyle]}>
-      {isLoading && myChoice ? <ActivityIndicator size="small" /> : halves}
+      {isLoading && myChoice ? <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} /> : halves}
     </View>
   );
 }

@@ -11,7 +11,7 @@ import {
   selectCasesPurgatory,
 } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { SPACING_L } from '../../theme/theme';
+import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { Button } from '../../ui/Button';
 import { KvText } from '../../ui/KvText';
 import { type Opener, openRoute } from '../../ui/routes/openRoute';
@@ -57,7 +57,7 @@ export function PurgatoryAccess() {
     <ScrollView contentContainerStyle={styles.page}>
       {Logo && <Logo />}
       {formId && !areRepliesFetched ? (
-        <ActivityIndicator />
+        <ActivityIndicator color={COLOR_GREY_NIGHT} />
       ) : (
         <AdmissionState orgId={orgId} formId={formId} />
       )}

@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     marginBottom: SPACING_XS,
   },
   repliers: { flexShrink: 1 },
-  count: { fontSize: 13 },
+  count: { fontSize: 13, lineHeight: 16 },
   percentage: { marginLeft: 'auto', fontFamily: FONT_BOLD },
 });

@@ -6,6 +6,8 @@ import { FONT_BOLD, SPACING_S } from '../../theme/theme';
 import { Avatar } from '../../ui/Avatar';
 import { KvText } from '../../ui/KvText';
 import { textStyles } from '../../ui/styles/textStyles';
+import { Touchable } from '../../ui/Touchable';
+import { touchSlop } from '../../ui/touchArea';
 
 type Props = {
   host: InvitationEntity['host'];
@@ -22,14 +24,15 @@ export function InvitationHeader({ host, sphereName, orgName, loadMiniProfile }:
     <View style={styles.row}>
       <Avatar width={35} avatar={host.avatar} />
       <View style={styles.texts}>
-        <KvText
-          role="link"
-          numberOfLines={1}
+        <Touchable
+          accessibilityRole="link"
+          hitSlop={touchSlop(Number.POSITIVE_INFINITY, 18)}
           onPress={loadMiniProfile}
-          style={[textStyles.h3, { color: config.color.primary }]}
         >
-          {host.complete_name ?? `@${host.login}`}
-        </KvText>
+          <KvText numberOfLines={1} style={[textStyles.h3, { color: config.color.primary }]}>
+            {host.complete_name ?? `@${host.login}`}
+          </KvText>
+        </Touchable>
         <KvText style={styles.line}>
           {t(sphereName ? 'invitations-invited-you' : 'invitations-invited-you-org')}
           <KvText style={styles.name}>{sphereName || orgName}</KvText>

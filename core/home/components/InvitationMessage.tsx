@@ -10,6 +10,7 @@ import {
 } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { touchSlop } from '../../ui/touchArea';
 
 const COLLAPSED_HEIGHT = 29;
 const MOVEMENT = { duration: 300 };
@@ -29,6 +30,7 @@ export function InvitationMessage({ message }: { message: string }) {
         accessibilityRole={isExpandable ? 'button' : undefined}
         aria-expanded={isExpandable ? !isCollapsed : undefined}
         disabled={!isExpandable}
+        hitSlop={touchSlop(Number.POSITIVE_INFINITY, COLLAPSED_HEIGHT + SPACING_S)}
         onPress={() => setIsCollapsed(!isCollapsed)}
         style={styles.bubble}
       >

@@ -5,9 +5,9 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   baseStyles,
   COLOR_BLACK_DEFAULT,
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_DARK,
   COLOR_GREY_LIGHT,
-  COLOR_GREY_NIGHT,
   DEFAULT_FONT,
   SPACING_M,
   SPACING_XS,
@@ -47,7 +47,7 @@ export function AddEmailAddress({
         <TextInput
           aria-label={t('email-address')}
           placeholder={t('invitation-email-example-placeholder')}
-          placeholderTextColor={COLOR_GREY_NIGHT}
+          placeholderTextColor={COLOR_BLACK_LIGHT}
           value={text}
           onChangeText={onChangeText}
           onBlur={onBlur}

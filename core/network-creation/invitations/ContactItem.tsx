@@ -5,7 +5,6 @@ import type { PhoneContact } from '../../device/contacts';
 import {
   baseStyles,
   COLOR_BLACK_LIGHT,
-  COLOR_GREY_NIGHT,
   COLOR_GREY_SEPARATOR,
   COLOR_WHITE_DEFAULT,
   FONT_BOLD,
@@ -71,7 +70,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: AVATAR / 2,
-    backgroundColor: COLOR_GREY_NIGHT,
+    backgroundColor: COLOR_BLACK_LIGHT,
   },
   initials: { color: COLOR_WHITE_DEFAULT, fontFamily: FONT_BOLD },
   name: { fontSize: 16 },

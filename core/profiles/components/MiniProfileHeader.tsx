@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_BLUE_DEFAULT, COLOR_GREY_NIGHT, SPACING_XS, SPACING_XXS } from '../../theme/theme';
+import { COLOR_BLACK_LIGHT, COLOR_BLUE_DEFAULT, SPACING_XS, SPACING_XXS } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { textStyles } from '../../ui/styles/textStyles';
@@ -39,5 +39,5 @@ const styles = StyleSheet.create({
   block: { alignSelf: 'stretch', alignItems: 'center' },
   title: { flexDirection: 'row', alignItems: 'center', gap: SPACING_XS, maxWidth: '100%' },
   name: { flexShrink: 1, textAlign: 'center' },
-  login: { marginTop: SPACING_XXS, color: COLOR_GREY_NIGHT, textAlign: 'center' },
+  login: { marginTop: SPACING_XXS, color: COLOR_BLACK_LIGHT, textAlign: 'center' },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   COLOR_BLACK_DEFAULT,
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_LIGHT,
   COLOR_GREY_NIGHT,
   DEFAULT_FONT,
@@ -21,13 +22,14 @@ export function SearchBar({ value, onChangeText, onClear, placeholder }: Props) 
   const { t } = useTranslationContext();
   return (
     <View style={styles.bar}>
+      <View style={styles.pill} />
       <TextInput
         aria-label={placeholder}
         autoCorrect={false}
         maxFontSizeMultiplier={1}
         onChangeText={onChangeText}
         placeholder={placeholder}
-        placeholderTextColor={COLOR_GREY_NIGHT}
+        placeholderTextColor={COLOR_BLACK_LIGHT}
         returnKeyType="search"
         style={styles.input}
         value={value}
@@ -48,14 +50,23 @@ export function SearchBar({ value, onChangeText, onClear, placeholder }: Props) 
 
 const styles = StyleSheet.create({
   bar: { flex: 1, justifyContent: 'center' },
-  input: {
+  pill: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
     height: 36,
+    borderRadius: 18,
+    backgroundColor: COLOR_GREY_LIGHT,
+  },
+  // Higher than its pill, for the finger; its caret shows the focus.
+  input: {
+    position: 'relative',
+    height: 44,
     paddingVertical: 0,
     paddingLeft: 36,
     paddingRight: 40,
-    borderRadius: 18,
-    outlineColor: COLOR_GREY_NIGHT,
-    backgroundColor: COLOR_GREY_LIGHT,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     color: COLOR_BLACK_DEFAULT,
     fontFamily: DEFAULT_FONT,
     fontSize: 16,

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_GREY_DARK, COLOR_RED_BRIGHT, SPACING_S } from '../../theme/theme';
+import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, COLOR_RED_BRIGHT, SPACING_S } from '../../theme/theme';
 import { controlLabel } from '../../ui/controlLabel';
 import { withoutItems } from '../../ui/forms/selector';
 import { KvIcon } from '../../ui/KvIcon';
@@ -71,7 +71,9 @@ export function DynamicSelectorList({
                 inputPlaceholder={inputPlaceholder}
               />
             </View>
-            {isFetching && <ActivityIndicator size="small" style={styles.control} />}
+            {isFetching && (
+              <ActivityIndicator size="small" color={COLOR_GREY_NIGHT} style={styles.control} />
+            )}
             {canClear && (
               <Touchable
                 aria-label={controlLabel(t, 'delete')}

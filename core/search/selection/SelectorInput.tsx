@@ -6,6 +6,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   BASE_FONT_SIZE,
   COLOR_BLACK_DEFAULT,
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_DARK,
   COLOR_GREY_NIGHT,
   COLOR_WHITE_DEFAULT,
@@ -99,7 +100,7 @@ export function SelectorInput({
         onKeyPress={({ nativeEvent }) => pressKey(nativeEvent.key)}
         onSubmitEditing={() => handleSubmit(text)}
         placeholder={selectedData.length > 0 ? undefined : placeholder}
-        placeholderTextColor={COLOR_GREY_NIGHT}
+        placeholderTextColor={COLOR_BLACK_LIGHT}
         returnKeyType="search"
         submitBehavior="submit"
         style={styles.input}
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexShrink: 1,
     minWidth: 80,
-    minHeight: 40,
+    minHeight: 44,
     outlineColor: COLOR_GREY_NIGHT,
     paddingVertical: 0,
     paddingHorizontal: SPACING_XS,

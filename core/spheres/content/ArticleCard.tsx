@@ -8,6 +8,8 @@ import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, SPACING_L, SPACING_M } from '..
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
+import { Touchable } from '../../ui/Touchable';
+import { touchSlop } from '../../ui/touchArea';
 import { PreviewRow } from './PreviewRow';
 
 type Props = {
@@ -28,9 +30,13 @@ export function ArticleCard({ article, color, hasOriginalString }: Props) {
   return (
     <View style={hasOriginalString && styles.apart}>
       {!!title && (
-        <KvText role="link" onPress={open} style={{ color }}>
-          {title}
-        </KvText>
+        <Touchable
+          accessibilityRole="link"
+          hitSlop={touchSlop(Number.POSITIVE_INFINITY, 18)}
+          onPress={open}
+        >
+          <KvText style={{ color }}>{title}</KvText>
+        </Touchable>
       )}
       <PreviewRow
         title={title}

@@ -4,13 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { JoinTypeRequest } from '../../orgs/joinTypes';
-import {
-  COLOR_BLACK_LIGHT,
-  COLOR_GREY_NIGHT,
-  FONT_ITALIC,
-  FONT_REGULAR,
-  SPACING_S,
-} from '../../theme/theme';
+import { COLOR_BLACK_LIGHT, FONT_ITALIC, FONT_REGULAR, SPACING_S } from '../../theme/theme';
 import { DialogCard } from '../../ui/dialogs/DialogCard';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { Modal } from '../../ui/dialogs/Modal';
@@ -94,7 +88,7 @@ export function JoinNetworkModal({ route }: ScreenProps<JoinNetworkRequestRouteP
             value={message}
             onChangeText={setMessage}
             placeholder={text(`join-${kind}-placeholder`)}
-            placeholderTextColor={COLOR_GREY_NIGHT}
+            placeholderTextColor={COLOR_BLACK_LIGHT}
             style={styles.message}
           />
           <KvText style={styles.help}>{text('help-text')}</KvText>

@@ -3,7 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
-import { COLOR_GREY_NIGHT, FONT_REGULAR, SPACING_S, SPACING_XL } from '../../theme/theme';
+import {
+  COLOR_BLACK_LIGHT,
+  COLOR_GREY_NIGHT,
+  FONT_REGULAR,
+  SPACING_S,
+  SPACING_XL,
+} from '../../theme/theme';
 import { DoubleButton } from '../../ui/DoubleButton';
 import { DialogCard, DialogText, DialogTitle } from '../../ui/dialogs/DialogCard';
 import { Modal } from '../../ui/dialogs/Modal';
@@ -68,7 +74,7 @@ export function ReportModal({ route }: ScreenProps<ReportModalRouteParams>) {
             value={message}
             onChangeText={setMessage}
             placeholder={t('reportModal-add-optional-comment')}
-            placeholderTextColor={COLOR_GREY_NIGHT}
+            placeholderTextColor={COLOR_BLACK_LIGHT}
           />
         </View>
       </DialogCard>

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import type { ReactionListType, ReactionType } from '../../tables/reactions';
-import { COLOR_GREY_NIGHT, SPACING_XS } from '../../theme/theme';
+import { COLOR_BLACK_LIGHT, SPACING_XS } from '../../theme/theme';
 import {
   BottomSheets,
   OFFSET_BOTTOM_SHEETS,
@@ -83,5 +83,5 @@ export function ReactionModal({ route }: ScreenProps<ReactionModalRouteParams>) 
 
 const styles = StyleSheet.create({
   label: { flexDirection: 'row', alignItems: 'center', gap: SPACING_XS },
-  count: { color: COLOR_GREY_NIGHT },
+  count: { color: COLOR_BLACK_LIGHT },
 });

@@ -6,10 +6,12 @@ import type { CommentEntity } from '../../tables/comments';
 import { COLOR_GREY_DARK, FONT_ITALIC } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 
 /** The platform says so with a number or with a text. */
 export const hasLeft = ({ anonymous_type }: CommentEntity) => Number(anonymous_type) === 1;
+
+/** The bubble clips what reaches beyond its top. */
+const NAME_SLOP = { top: 10, bottom: 16, left: 10, right: 10 };
 
 type Props = { comment: CommentEntity; externalId: string; color: string };
 
@@ -30,7 +32,7 @@ export function CommentName({ comment, externalId, color }: Props) {
       moreActionsList: [],
     });
   return (
-    <Touchable hitSlop={touchSlop(44, 18)} onPress={showAuthor} style={nameStyles.button}>
+    <Touchable hitSlop={NAME_SLOP} onPress={showAuthor} style={nameStyles.button}>
       <KvText style={[nameStyles.name, { color }]}>{complete_name || `@${login}`}</KvText>
     </Touchable>
   );

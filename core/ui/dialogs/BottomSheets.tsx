@@ -21,11 +21,9 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { CloseButton } from '../CloseButton';
 import { controlLabel } from '../controlLabel';
-import { KvIcon } from '../KvIcon';
-import { Touchable } from '../Touchable';
-import { touchSlop } from '../touchArea';
 import { useDialogFrame } from './useDialogFrame';
 
 /** The least gap between the top of the window and the tallest sheet. */
@@ -143,16 +141,7 @@ export function BottomSheets({
             movement,
           ]}
         >
-          {withCross && (
-            <Touchable
-              aria-label={controlLabel(t, 'close')}
-              hitSlop={touchSlop(16)}
-              onPress={close}
-              style={styles.cross}
-            >
-              <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
-            </Touchable>
-          )}
+          {withCross && <CloseButton onPress={close} style={styles.cross} />}
           {withLine && <View style={styles.line} />}
           {children}
         </Animated.View>
@@ -184,7 +173,7 @@ const styles = StyleSheet.create({
     right: 0,
     marginTop: SCREEN_HEIGHT_PADDING_BOTTOM,
   },
-  cross: { position: 'absolute', top: 20, right: 20, zIndex: 1 },
+  cross: { position: 'absolute', top: 6, right: 6, zIndex: 1 },
   line: {
     alignSelf: 'center',
     width: 75,

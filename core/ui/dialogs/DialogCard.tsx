@@ -7,18 +7,14 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
-  COLOR_GREY_NIGHT,
   COLOR_KELVARO_INDIGO,
   COLOR_WHITE_DEFAULT,
   FONT_REGULAR,
   SPACING_L,
 } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
-import { KvIcon } from '../KvIcon';
+import { CloseButton } from '../CloseButton';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 
 type Props = {
   children?: ReactNode;
@@ -33,7 +29,6 @@ type Props = {
 
 /** The white card of a centred dialog. */
 export function DialogCard({ children, footer, isPressedThrough = false, onClose, style }: Props) {
-  const { t } = useTranslationContext();
   return (
     <View style={[styles.card, style]} onStartShouldSetResponder={() => !isPressedThrough}>
       <ScrollView
@@ -44,11 +39,7 @@ export function DialogCard({ children, footer, isPressedThrough = false, onClose
         {children}
       </ScrollView>
       {footer}
-      {onClose && (
-        <Touchable aria-label={controlLabel(t, 'close')} onPress={onClose} style={styles.cross}>
-          <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
-        </Touchable>
-      )}
+      {onClose && <CloseButton onPress={onClose} style={styles.cross} />}
     </View>
   );
 }
@@ -76,7 +67,7 @@ const styles = StyleSheet.create({
     gap: SPACING_L,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
-  cross: { position: 'absolute', top: 0, right: 0, padding: 14 },
+  cross: { position: 'absolute', top: 0, right: 0 },
   body: { flexGrow: 0, flexShrink: 1 },
   title: { fontSize: 20, textAlign: 'center', color: COLOR_KELVARO_INDIGO },
   text: { fontSize: 15, lineHeight: 20, fontFamily: FONT_REGULAR },

@@ -4,11 +4,9 @@ import history from '../../assets/visuel-historique.png';
 import bequest from '../../assets/visuel-legs.png';
 import publicPortal from '../../assets/visuel-portail-public.png';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
-import { KvIcon } from '../KvIcon';
+import { SPACING_L } from '../../theme/theme';
+import { CloseButton } from '../CloseButton';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Touchable } from '../Touchable';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 
@@ -31,13 +29,7 @@ export function MoreInfo({ route }: ScreenProps<MoreInfoRouteParams | undefined>
   return (
     <Modal onClose={() => close()}>
       <DialogCard style={styles.card}>
-        <Touchable
-          aria-label={controlLabel(t, 'close')}
-          onPress={() => close()}
-          style={styles.close}
-        >
-          <KvIcon name="close" size={16} color={COLOR_GREY_NIGHT} />
-        </Touchable>
+        <CloseButton onPress={() => close()} />
         <View style={styles.texts}>
           {i18nTitle && <DialogTitle>{t(i18nTitle)}</DialogTitle>}
           {i18nDesc && <DialogText>{t(i18nDesc)}</DialogText>}
@@ -50,13 +42,6 @@ export function MoreInfo({ route }: ScreenProps<MoreInfoRouteParams | undefined>
 
 const styles = StyleSheet.create({
   card: { borderRadius: 10, padding: 0 },
-  close: {
-    alignSelf: 'flex-end',
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 44,
-    height: 44,
-  },
   picture: { alignSelf: 'center', width: 220, height: 140 },
   texts: { gap: SPACING_L, paddingHorizontal: SPACING_L, paddingBottom: SPACING_L },
 });

@@ -1,12 +1,9 @@
 import { useState } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_LIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
-import { KvIcon } from '../KvIcon';
+import { CloseButton } from '../CloseButton';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Touchable } from '../Touchable';
 import { Modal } from './Modal';
 import { WheelPicker } from './WheelPicker';
 
@@ -21,7 +18,6 @@ export type SelectPickerRouteParams = {
 };
 
 export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
-  const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const { close } = useClosing();
   const { values, initialValue, action, width = '50%', color = COLOR_BLACK_LIGHT } = route.params;
@@ -33,14 +29,7 @@ export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
   return (
     <Modal onClose={() => close()}>
       <View style={[styles.card, { width }]} onStartShouldSetResponder={() => true}>
-        <Touchable
-          aria-label={controlLabel(t, 'close')}
-          hitSlop={10}
-          onPress={() => close()}
-          style={styles.cross}
-        >
-          <KvIcon name="close" size={16} />
-        </Touchable>
+        <CloseButton onPress={() => close()} />
         <WheelPicker
           items={items}
           value={value}
@@ -65,5 +54,4 @@ const styles = StyleSheet.create({
     borderRadius: SPACING_M,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
-  cross: { alignSelf: 'flex-end', padding: 14 },
 });

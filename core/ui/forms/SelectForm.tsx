@@ -7,6 +7,7 @@ import {
   COLOR_WHITE_DEFAULT,
   DEFAULT_FONT,
   FONT_REGULAR,
+  SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
 import { KvIcon } from '../KvIcon';
@@ -42,7 +43,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 44,
-    padding: SPACING_XS,
+    paddingVertical: SPACING_XS,
+    paddingHorizontal: SPACING_S,
     borderWidth: 1,
     borderColor: COLOR_GREY_NIGHT,
     borderRadius: 6,

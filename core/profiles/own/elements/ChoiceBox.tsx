@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
+  COLOR_BLACK_LIGHT,
   COLOR_GREY_MEDIUM,
   COLOR_GREY_NIGHT,
   FONT_REGULAR,
@@ -55,5 +56,5 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   text: { flex: 1 },
-  placeholder: { color: COLOR_GREY_NIGHT, fontFamily: FONT_REGULAR },
+  placeholder: { color: COLOR_BLACK_LIGHT, fontFamily: FONT_REGULAR },
 });

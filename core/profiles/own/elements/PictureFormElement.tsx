@@ -7,7 +7,12 @@ import { selectAccountLogin } from '../../../session/account';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
 import { pickInto } from '../../../store/pickInto';
 import { isOrganizationProfileEntity } from '../../../tables/profilesV2';
-import { baseStyles, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../../theme/theme';
+import {
+  baseStyles,
+  COLOR_BLACK_LIGHT,
+  COLOR_WHITE_DEFAULT,
+  SPACING_M,
+} from '../../../theme/theme';
 import { Avatar } from '../../../ui/Avatar';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
@@ -86,7 +91,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: COLOR_WHITE_DEFAULT,
   },
-  login: { color: COLOR_GREY_NIGHT },
+  login: { color: COLOR_BLACK_LIGHT },
   rolesTitle: { marginTop: SPACING_M },
   roles: { justifyContent: 'flex-start' },
 });
