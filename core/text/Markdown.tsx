@@ -91,7 +91,7 @@ export const MarkdownWithErrorBoundary = memo(function MarkdownWithErrorBoundary
   return (
     // A list reuses its rows: one text's failure mustn't stay with the next.
     <ErrorBoundary
-      key={text.string}
+      resetKey={text.string}
       recordError={(failure) => recordError('MARKDOWN_ERROR', String(failure))}
       ErrorComponent={<KvText style={styles.typed}>{text.string}</KvText>}
     >

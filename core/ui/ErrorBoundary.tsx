@@ -6,6 +6,8 @@ type Props = {
   ErrorComponent?: ReactNode;
   recordError?: (failure: Error) => void;
   callback?: () => void;
+  /** Another value forgets the failure. Unlike a `key`, it keeps the views of children that haven't failed. */
+  resetKey?: unknown;
 };
 
 type State = { hasError: boolean; isSecondTry: boolean };
@@ -25,6 +27,12 @@ export class ErrorBoundary extends Component<Props, State> {
     this.setState({ isSecondTry: true });
     this.props.recordError?.(failure);
     this.props.callback?.();
+  }
+
+  override componentDidUpdate({ resetKey }: Props, { hasError }: State) {
+    if (!hasError || resetKey === this.props.resetKey) return;
+    this.isReported = false;
+    this.setState({ hasError: false, isSecondTry: false });
   }
 
   override render() {

@@ -16,6 +16,7 @@ import { RenderItem } from './RenderItem';
 import { fetchFlux, REFRESH_FLUX } from './requests';
 import { useMessageIdsToDisplay } from './selectors';
 import { useListSight } from './sight';
+import { useOneByOne } from './useOneByOne';
 
 type Props = { externalId: string; canWrite: boolean; routeKey: string };
 
@@ -45,6 +46,7 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
   const dispatch = useAppDispatch();
   const color = useSphereColor(externalId);
   const trunes = useMessageIdsToDisplay(externalId);
+  const drawn = useOneByOne(trunes);
   const isRefreshing = useAppSelector(({ ui }) => checkIfRefreshing(ui, REFRESH_FLUX));
   const list = useRef<FlashListRef<number>>(null);
   const { sight, rules } = useListSight();
@@ -66,7 +68,7 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
       <FlashList
         ref={list}
         testID="feed"
-        data={trunes}
+        data={drawn}
         keyExtractor={String}
         renderItem={({ item }) => (
           <RenderItem

@@ -27,12 +27,13 @@ export function BaseContentHeader({
   isLoading = false,
   color = COLOR_BLACK_DEFAULT,
   hideSeparator = false,
-  compact = !options.headerLeft && !options.headerRight,
+  compact,
   wrapsTitle,
 }: BaseContentHeaderProps) {
   const { title, titleAction, headerTitle } = options;
   const OwnTitle = typeof headerTitle === 'function' ? (headerTitle as ComponentType) : undefined;
-  const side = compact ? { minWidth: 44 } : { width: 100 };
+  const isCompact = compact ?? (!options.headerLeft && !options.headerRight);
+  const side = isCompact ? { minWidth: 44 } : { width: 100 };
   return (
     <>
       <View style={styles.row}>
