@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { pruneOldDialogs } from '../chat/pruning';
 import { NativeConfig } from '../config/nativeConfig';
 import { recordError, setCrashReportUser } from '../device/crashReports';
 import { getOpeningUrl, onUrl } from '../device/deepLinks';
@@ -21,7 +22,9 @@ export function usePruning() {
   const dispatch = useAppDispatch();
   const isHydrated = useAppSelector(isStoreHydrated);
   useEffect(() => {
-    if (isHydrated) dispatch(pruneOldPosts());
+    if (!isHydrated) return;
+    dispatch(pruneOldPosts());
+    dispatch(pruneOldDialogs());
   }, [dispatch, isHydrated]);
 }
 
