@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, setVisibility, test } from './app.ts';
+import { expect, pressTwice, requestsTo, returnToApp, test } from './app.ts';
 import { signInAs } from './session.ts';
 
 test.beforeEach(({ platform }) => platform.control('reset', {}));
@@ -9,11 +9,6 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 async function choose(page: Page, question: RegExp, choice: string) {
   await button(page, question).click();
   await button(page, choice).click();
-}
-
-async function returnToApp(page: Page) {
-  await setVisibility(page, 'hidden');
-  await setVisibility(page, 'visible');
 }
 
 test('who fills in the entry form is let in; a refusal takes no answer away', async ({

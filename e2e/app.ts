@@ -53,5 +53,10 @@ export const setVisibility = (page: Page, value: DocumentVisibilityState) =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, value);
 
+export async function returnToApp(page: Page) {
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
+}
+
 export { expect } from '@playwright/test';
 export type { Platform } from '../local-platform/startPlatform.ts';

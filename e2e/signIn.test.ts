@@ -225,7 +225,7 @@ test.describe('signing up', () => {
     await press(page, "S'inscrire");
     await fill(page, { ...person, 'Adresse e-mail': 'zoe@nivora.test' });
     await create(page);
-    await expectAdmitted(page);
+    await expect(page.getByRole('button', { name: /^Modifier: Recevoir/ })).toBeVisible();
     const [body] = await requestsTo(platform, '/person/create');
     expect(body).toMatchObject({
       sname: 'Durand',

@@ -104,6 +104,8 @@ export const accounts: Account[] = [
 
 /** An invitation that nobody has taken yet: the last part of its link signs somebody up. */
 export const INVITATION_TOKEN = 'bienvenue-2026';
+/** The same into a sphere, which doesn't open the gate: its guest waits for a manager. */
+export const SPHERE_INVITATION_TOKEN = 'logement-2026';
 /** Confirms the deletion of an account. */
 export const DELETION_CODE = '246810';
 

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
-import { accountList, INVITATION_TOKEN } from './accounts.ts';
+import { accountList, INVITATION_TOKEN, SPHERE_INVITATION_TOKEN } from './accounts.ts';
 import { startLive } from './live.ts';
 import { createServer } from './server.ts';
 
@@ -25,6 +25,7 @@ server.listen(port, HOST, () => {
     `Local platform: ${address}, live updates on port ${livePort}\n`,
     accountList(),
     `\nInvitation to sign up with: ${address}/invitation/accept/0/${INVITATION_TOKEN}`,
+    `The same, held at the gate: ${address}/invitation/accept/0/${SPHERE_INVITATION_TOKEN}`,
     `A manager lets Alba in: curl ${address}/control/admissions -d '{"login":"alba"}'`,
   ];
   console.log(welcome.join('\n'));

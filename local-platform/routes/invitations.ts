@@ -1,4 +1,4 @@
-import { INVITATION_TOKEN } from '../accounts.ts';
+import { INVITATION_TOKEN, SPHERE_INVITATION_TOKEN } from '../accounts.ts';
 import { type Routes, refuse } from '../call.ts';
 import { publishToPeople } from '../live.ts';
 import { findOrganization, findPerson, findSphere, type Person, seeded, world } from '../world.ts';
@@ -55,6 +55,14 @@ const invitations = seeded(() => ({
       host: 'lea',
       org: 1,
     },
+    {
+      id: 7,
+      token: SPHERE_INVITATION_TOKEN,
+      status: PENDING,
+      message: 'Viens, on y parle cartons.',
+      host: 'nora',
+      sphere: 'logement',
+    },
   ] as Invitation[],
 }));
 
@@ -87,12 +95,14 @@ const find = (id: number, { login }: Person) =>
 export const countPending = (login: string) =>
   invitations.list.filter(({ guest, status }) => guest === login && status === PENDING).length;
 
-/** Somebody signed up with the link of an invitation. */
-export function acceptByToken(token: string, login: string) {
-  const found = invitations.list.find((each) => each.token === token);
-  if (!found) return;
-  found.guest = login;
-  accept(found, findPerson(login));
+export const findByToken = (token: string) =>
+  invitations.list.find((each) => each.token === token && !each.guest) ??
+  refuse('token-is-invalid');
+
+/** Somebody signed up with its link. One into a sphere is answered from behind the gate. */
+export function takeInvitation(taken: Invitation, login: string) {
+  taken.guest = login;
+  if (!taken.sphere) accept(taken, findPerson(login));
 }
 
 /** Where somebody has to agree first, the answer is an empty list. */

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { type Account, accounts, INVITATION_TOKEN } from '../accounts.ts';
+import { type Account, accounts } from '../accounts.ts';
 import { type Routes, refuse } from '../call.ts';
 import { endSession, openSession, renewByToken } from '../sessions.ts';
 import { type Person, seeded, world } from '../world.ts';
-import { acceptByToken } from './invitations.ts';
+import { findByToken, takeInvitation } from './invitations.ts';
 
 const signIn = seeded(() => ({
   accounts: structuredClone(accounts),
@@ -86,8 +86,8 @@ function create({ fname, sname, login, password, locale, email, token }: NewAcco
   checkNewLogin(login);
   if (!isStrong(password)) refuse('error-password-not-valid');
   if (email && world.people.some((person) => person.email === email)) refuse('duplicated-email');
-  if (token && token !== INVITATION_TOKEN) refuse('token-is-invalid');
-  const heldUntil = token ? undefined : 'form';
+  const invitation = token ? findByToken(token) : undefined;
+  const heldUntil = invitation ? (invitation.sphere ? 'manager' : undefined) : 'form';
   signIn.accounts.push({ login, password, shows: 'signed up', heldUntil });
   world.people.push({
     login,
@@ -99,9 +99,9 @@ function create({ fname, sname, login, password, locale, email, token }: NewAcco
     bio: '',
     avatar: '',
     email: email ?? '',
-    notices: [],
+    notices: ['FILL_NOTIF'],
   });
-  if (token) acceptByToken(token, login);
+  if (invitation) takeInvitation(invitation, login);
 }
 
 export const signInRoutes: Routes = {
