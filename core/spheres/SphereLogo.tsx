@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import mask from '../assets/sphere-mask.png';
@@ -6,6 +5,7 @@ import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
 import { getAbsoluteUrl } from '../ui/links/absoluteUrl';
 import { NewsBadge } from '../ui/NewsBadge';
+import { RemoteImage } from '../ui/RemoteImage';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { SphereType } from './SphereType';
 import type { SphereLabel } from './sphereType';
@@ -47,7 +47,7 @@ function RoundLogo({
           style,
         ]}
       >
-        <Image
+        <RemoteImage
           source={image ? getAbsoluteUrl(image) : mask}
           onLoad={() => setShown(image)}
           contentFit="cover"

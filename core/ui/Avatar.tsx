@@ -1,9 +1,10 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
 import { usePictureSource } from './links/accessToken';
+import { RemoteImage } from './RemoteImage';
 
 type Props = {
   width?: number;
@@ -66,7 +67,7 @@ function Picture({ address, style }: { address?: string | null; style: ImageStyl
   const [refused, setRefused] = useState<typeof address>();
   const isPrivate = Boolean(address) && refused === address;
   return (
-    <Image
+    <RemoteImage
       key={String(isPrivate)}
       source={(isPrivate ? source : source?.uri) ?? defaultPicture}
       onError={() => setRefused(address)}

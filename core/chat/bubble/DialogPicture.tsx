@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { usePictureSource } from '../../ui/links/accessToken';
+import { RemoteImage } from '../../ui/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import type { Attachment } from '../attachments';
@@ -32,11 +32,14 @@ export function DialogPicture({ attachment: { url, name }, size }: Props) {
     >
       {hasFailed && <KvIcon name="gallery" size={30} color={COLOR_GREY_NIGHT} />}
       {!hasFailed && !ratio && <ActivityIndicator color={COLOR_GREY_NIGHT} />}
-      <Image
+      <RemoteImage
         source={source}
         contentFit="cover"
         accessible={false}
-        onLoad={onLoad}
+        onLoad={(loaded) => {
+          setHasFailed(false);
+          onLoad(loaded);
+        }}
         onError={() => (shownUrl === url ? setHasFailed(true) : setShownUrl(url))}
         style={StyleSheet.absoluteFill}
       />

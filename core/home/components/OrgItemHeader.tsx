@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
@@ -6,6 +5,7 @@ import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
 import { cappedCount, NewsBadge } from '../../ui/NewsBadge';
+import { RemoteImage } from '../../ui/RemoteImage';
 import { ACTIVE_SPHERES } from '../summaryEntries';
 
 type Props = { id: number; name: string; logo?: string; totalNews: number };
@@ -17,7 +17,7 @@ export function OrgItemHeader({ id, name, logo, totalNews }: Props) {
     <View style={styles.row}>
       <View style={styles.logo}>
         {logo ? (
-          <Image source={getAbsoluteUrl(logo)} accessible={false} style={styles.picture} />
+          <RemoteImage source={getAbsoluteUrl(logo)} accessible={false} style={styles.picture} />
         ) : (
           <KvIcon name={id > 0 ? 'org' : 'sphere'} size={24} color={color} />
         )}

@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useAppDispatch } from '../../store/hooks';
 import { useIsPressed } from '../../store/press';
@@ -7,6 +6,7 @@ import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
+import { RemoteImage } from '../../ui/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
 import { JoinTypeRequest } from '../joinTypes';
@@ -33,7 +33,9 @@ export function FederationItem({ item }: { item: FederationEntry }) {
 
   return (
     <Touchable aria-busy={isJoining} disabled={isJoining} onPress={press} style={styles.row}>
-      {!!logo && <Image source={getAbsoluteUrl(logo)} accessible={false} style={styles.logo} />}
+      {!!logo && (
+        <RemoteImage source={getAbsoluteUrl(logo)} accessible={false} style={styles.logo} />
+      )}
       <KvText numberOfLines={1} style={styles.name}>
         {name.toUpperCase()}
       </KvText>

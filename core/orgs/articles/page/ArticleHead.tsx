@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { ArticleEntity } from '../../../tables/articles';
 import { listOf } from '../../../tables/entityTable';
@@ -14,6 +13,7 @@ import { Avatar } from '../../../ui/Avatar';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { usePictureSource } from '../../../ui/links/accessToken';
+import { RemoteImage } from '../../../ui/RemoteImage';
 import { openRoute } from '../../../ui/routes/openRoute';
 import { Touchable } from '../../../ui/Touchable';
 import { touchSlop } from '../../../ui/touchArea';
@@ -33,7 +33,7 @@ export function ArticleHead({ article, orgId }: { article: ArticleEntity; orgId?
       {!!title && (
         <View style={styles.titleRow}>
           {logo ? (
-            <Image source={logo} accessible={false} style={styles.logo} />
+            <RemoteImage source={logo} accessible={false} style={styles.logo} />
           ) : (
             !!layout && <KvIcon name={getLayoutIcon(layout)} size={16} color={COLOR_GREY_NIGHT} />
           )}

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import type { ArticleEntity } from '../../../tables/articles';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_XS } from '../../../theme/theme';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { usePictureSource } from '../../../ui/links/accessToken';
+import { RemoteImage } from '../../../ui/RemoteImage';
 import { Touchable } from '../../../ui/Touchable';
 import { openPortalArticle } from '../../openPortal';
 
@@ -15,7 +15,7 @@ export function OrgItemArticleItem({ item, orgId }: { item: ArticleEntity; orgId
   return (
     <Touchable onPress={() => openPortalArticle(navigation, orgId, item.id)} style={styles.tile}>
       {item.logo ? (
-        <Image source={logo} contentFit="contain" accessible={false} style={styles.logo} />
+        <RemoteImage source={logo} contentFit="contain" accessible={false} style={styles.logo} />
       ) : (
         <KvIcon name="article" size={24} color={COLOR_BLACK_DEFAULT} />
       )}
