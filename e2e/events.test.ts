@@ -3,6 +3,7 @@ import { expect, pressTwice, requestsTo, test } from './app';
 import { listens, post, scrollToPost } from './posts';
 import { signInAs } from './session';
 import { currentRoute } from './stacks';
+import { button } from './threads';
 
 const [TASK, AD, SECRET_BALLOT, SURVEY, MEETING, EXHIBITION, PICNIC] = [
   510, 512, 515, 516, 520, 521, 522,
@@ -11,8 +12,6 @@ const [TASK, AD, SECRET_BALLOT, SURVEY, MEETING, EXHIBITION, PICNIC] = [
 const open = (page: Page, ...route: [name: string, params: object]) =>
   page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route);
 const goBack = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());
-const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 
 test.beforeEach(async ({ page, platform }) => {
   await platform.control('reset', {});

@@ -30,8 +30,8 @@ export async function open(page: Page, name: string, params: object) {
 export const openThread = (page: Page, truneId: number) =>
   open(page, 'Thread', { truneId, routeKey: String(truneId) });
 
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
+export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
 
 export const comment = (page: Page, text: string) =>
   page.getByTestId(/^comment /).filter({ hasText: text });
