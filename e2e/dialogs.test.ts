@@ -139,6 +139,20 @@ test('turning the wheel chooses a value', async ({ page }) => {
   await expect(page.getByText('chosen: 0')).toBeVisible();
 });
 
+test('a pressed row is chosen even if the wheel closes on its way there', async ({ page }) => {
+  await page.clock.install();
+  const dialog = await open(page, 'Select picker');
+  await dialog.getByRole('radio', { name: 'In Bearbeitung' }).evaluate((row: HTMLElement) => {
+    const cross = document.querySelector('[role=dialog] [aria-label=Schließen]') as HTMLElement;
+    const closeSoon = () => setTimeout(() => cross.click());
+    row.closest('[role=radiogroup]')?.addEventListener('scroll', closeSoon, { once: true });
+    row.click();
+  });
+  await expectNoDialog(page);
+  await page.clock.runFor(1000);
+  await expect(page.getByText('chosen: 1')).toBeVisible();
+});
+
 test('the Tab key stays inside a dialog and returns to where it was', async ({ page }) => {
   const opener = page.getByRole('button', { name: 'Confirmation', exact: true });
   await opener.focus();

@@ -23,18 +23,18 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
   /** Where the wheel is while it hasn't settled. */
   const turning = useRef<number>(undefined);
-
-  /** A closed wheel isn't drawn again, and may still report its last scroll. */
+  /** Where a press has sent it, until it has settled. */
+  const heading = useRef<number>(undefined);
   const told = useRef(value);
 
   const turnTo = (index: number, animated = true) =>
     wheel.current?.scrollTo({ y: Math.max(0, index) * ROW_HEIGHT, animated });
 
-  const settle = () => {
-    const offset = turning.current;
-    if (offset === undefined) return;
+  const settle = (offset: number | undefined) => {
     turning.current = undefined;
+    heading.current = undefined;
     clearTimeout(settling.current);
+    if (offset === undefined) return;
     const index = Math.min(items.length - 1, Math.max(0, Math.round(offset / ROW_HEIGHT)));
     const item = items[index];
     // Browsers don't stop a wheel on a row by themselves.
@@ -43,7 +43,11 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
     told.current = item.value;
     onChange(item.value);
   };
-  const settleOnClosing = useEffectEvent(settle);
+  const settleWhenStill = () => {
+    clearTimeout(settling.current);
+    settling.current = setTimeout(() => settle(turning.current), STILL);
+  };
+  const settleOnClosing = useEffectEvent(() => settle(heading.current ?? turning.current));
   useEffect(() => () => settleOnClosing(), []);
 
   return (
@@ -64,9 +68,10 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
           )
         }
         onScroll={({ nativeEvent }) => {
+          // In a browser a closed wheel reports once more, as if it stood on its first row.
+          if (!wheel.current) return;
           turning.current = nativeEvent.contentOffset.y;
-          clearTimeout(settling.current);
-          settling.current = setTimeout(settle, STILL);
+          settleWhenStill();
         }}
       >
         {items.map((item, index) => (
@@ -74,7 +79,11 @@ export function WheelPicker({ items, value, onChange, color, selectedColor }: Pr
             key={item.value}
             accessibilityRole="radio"
             aria-checked={item.value === value}
-            onPress={() => turnTo(index)}
+            onPress={() => {
+              heading.current = index * ROW_HEIGHT;
+              turnTo(index);
+              settleWhenStill();
+            }}
             style={styles.row}
           >
             <KvText
