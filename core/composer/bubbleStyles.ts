@@ -7,6 +7,9 @@ import {
   SPACING_XS,
 } from '../theme/theme';
 
+/** Around the line of an author's name: the bubble clips what reaches beyond its top. */
+export const NAME_SLOP = { top: SPACING_S, bottom: 16, left: SPACING_S, right: SPACING_S };
+
 /** Round but for one corner, which tells one's own bubbles from those of others. */
 function corners(isOwner: boolean, isChat: boolean): ViewStyle {
   if (isChat) {

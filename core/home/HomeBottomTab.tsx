@@ -18,6 +18,7 @@ import { type IconName, KvIcon } from '../ui/KvIcon';
 import { cappedCount } from '../ui/NewsBadge';
 import { newsLabel } from '../ui/newsLabel';
 import { tabBar } from '../ui/routes/tabBar';
+import { FINGER } from '../ui/touchArea';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
 import { Invitations } from './Invitations';
@@ -141,6 +142,6 @@ export function HomeBottomTab() {
 
 const styles = StyleSheet.create({
   // Each tab as wide as its label, and an equal share of what is left.
-  tab: { flex: 0, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  tab: { flex: 0, flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: FINGER },
   crowdedBar: { paddingHorizontal: 5 },
 });

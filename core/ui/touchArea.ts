@@ -1,4 +1,5 @@
-const FINGER = 44;
+/** The points that a control needs each way. */
+export const FINGER = 44;
 
 /** How far the touch area must reach past a control of this size for a finger to hit it. */
 export function touchSlop(width: number, height = width) {

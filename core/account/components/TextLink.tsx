@@ -2,6 +2,7 @@ import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle } from 'r
 import { useConfigContext } from '../../config/ConfigProvider';
 import { KvText } from '../../ui/KvText';
 import { Touchable } from '../../ui/Touchable';
+import { FINGER } from '../../ui/touchArea';
 
 type Props = {
   children: string;
@@ -26,6 +27,6 @@ export function TextLink({ children, onPress, label = children, isBusy = false, 
 }
 
 const styles = StyleSheet.create({
-  area: { marginVertical: -12, paddingVertical: 12 },
+  area: { marginVertical: -12, paddingVertical: 12, minWidth: FINGER, alignItems: 'flex-end' },
   text: { lineHeight: 20 },
 });

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { bubble } from '../../composer/bubbleStyles';
+import { bubble, NAME_SLOP } from '../../composer/bubbleStyles';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { MarkdownWithErrorBoundary } from '../../text/Markdown';
 import {
@@ -16,14 +16,11 @@ import { getTime, getTimestampFromIso } from '../../ui/dates';
 import { Doc } from '../../ui/documents/Doc';
 import { KvText } from '../../ui/KvText';
 import { MaybeTouchable } from '../../ui/MaybeTouchable';
-import { touchSlop } from '../../ui/touchArea';
 import { attachmentOf } from '../attachments';
 import type { Row } from '../conversation/rows';
 import { openParticipant } from '../openParticipant';
 import { DialogPicture } from './DialogPicture';
 import { DialogVideo } from './DialogVideo';
-
-const NAME_HEIGHT = 18;
 
 /** The renderer lets HTML through. No tag begins with an invisible space; an entity would show in code. */
 const withoutHtml = (text: string) => text.replace(/<(?=\S)/g, '<\u200b');
@@ -43,7 +40,7 @@ export function DialogBubble({ row }: { row: Row }) {
       <View style={boxes.wrapper}>
         {!isOwner && beginsRun && (
           <MaybeTouchable
-            hitSlop={touchSlop(Number.POSITIVE_INFINITY, NAME_HEIGHT)}
+            hitSlop={NAME_SLOP}
             onPress={authorId ? () => openParticipant(navigation, authorId) : undefined}
             style={styles.author}
           >
@@ -98,7 +95,7 @@ function Content({ row: { key, dialog, isOwner }, brand }: { row: Row; brand: st
 
 const styles = StyleSheet.create({
   author: { alignSelf: 'flex-start', maxWidth: '100%', marginBottom: SPACING_XXS },
-  name: { fontSize: 14, lineHeight: NAME_HEIGHT },
+  name: { fontSize: 14, lineHeight: 18 },
   content: { minWidth: 80 },
   besideTime: { paddingRight: 70 },
   document: { marginVertical: -SPACING_XS },

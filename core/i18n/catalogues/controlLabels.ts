@@ -86,7 +86,7 @@ export const controlLabels: Record<Locale, TranslationTable> = {
     'control-attached': 'Datei anhängen',
     'control-calendar': 'Kalender',
     'control-camera': 'Kamera',
-    'control-chat-single-plus': 'Neue Diskussion',
+    'control-chat-single-plus': 'Neue Unterhaltung',
     'control-check': 'Bestätigen',
     'control-chevron-down': 'Zum Ende',
     'control-chevron-left': 'Zurück',

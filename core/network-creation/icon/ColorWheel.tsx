@@ -21,6 +21,7 @@ import {
   shadow,
 } from '../../theme/theme';
 import { Touchable } from '../../ui/Touchable';
+import { FINGER } from '../../ui/touchArea';
 import { fromWheel, type Hsv, toHex, toHsv, toWheel } from './hsv';
 
 const NETWORK_PALETTE = [
@@ -38,7 +39,6 @@ const NETWORK_PALETTE = [
 
 const RADIUS = 135;
 const THUMB = 40;
-const FINGER = 44;
 const BRIGHTNESS_STEP = 0.1;
 
 type Props = {

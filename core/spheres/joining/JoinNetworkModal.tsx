@@ -99,6 +99,7 @@ export function JoinNetworkModal({ route }: ScreenProps<JoinNetworkRequestRouteP
 }
 
 const styles = StyleSheet.create({
-  message: { height: 88, padding: SPACING_S, fontFamily: FONT_REGULAR, textAlignVertical: 'top' },
+  // Its placeholder is whole at a larger font size too.
+  message: { height: 120, padding: SPACING_S, fontFamily: FONT_REGULAR, textAlignVertical: 'top' },
   help: { fontFamily: FONT_ITALIC, fontSize: 12, lineHeight: 16, color: COLOR_BLACK_LIGHT },
 });

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
+import { NAME_SLOP } from '../../composer/bubbleStyles';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { openProfile, SPHERE_PROFILE } from '../../profiles/openProfile';
 import type { CommentEntity } from '../../tables/comments';
@@ -9,9 +10,6 @@ import { Touchable } from '../../ui/Touchable';
 
 /** The platform says so with a number or with a text. */
 export const hasLeft = ({ anonymous_type }: CommentEntity) => Number(anonymous_type) === 1;
-
-/** The bubble clips what reaches beyond its top. */
-const NAME_SLOP = { top: 10, bottom: 16, left: 10, right: 10 };
 
 type Props = { comment: CommentEntity; externalId: string; color: string };
 

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { BaseText } from '../BaseText';
 import { Touchable } from '../Touchable';
+import { FINGER } from '../touchArea';
 import { HeaderIcon, type HeaderIconProps } from './HeaderIcon';
 
 type Props = HeaderIconProps & {
@@ -21,7 +22,7 @@ export function HeaderRight({ label = '', style, ...icon }: Props) {
           numberOfLines={1}
           adjustsFontSizeToFit
           minimumFontScale={0.75}
-          style={{ color: config.color.primary, opacity: disabled ? 0.4 : 1 }}
+          style={{ flexShrink: 1, color: config.color.primary, opacity: disabled ? 0.4 : 1 }}
         >
           {label}
         </BaseText>
@@ -40,5 +41,11 @@ const row = {
 const styles = StyleSheet.create({
   iconButton: { ...row, flex: 1 },
   labelRow: { ...row, flexGrow: 1, flexShrink: 1, alignItems: 'stretch' },
-  labelButton: { flexShrink: 1, justifyContent: 'center' },
+  labelButton: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    minWidth: FINGER,
+  },
 });
