@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-type Route = { name: string; params?: object; state?: { routes: Route[] } };
+type Route = { name: string; params?: object; state?: { routes: Route[]; routeNames: string[] } };
 
 declare global {
   /** The navigation container's reference, in a test build. */

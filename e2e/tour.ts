@@ -1,0 +1,97 @@
+import { expect, type Page, type Request } from '@playwright/test';
+import type { Platform } from '../local-platform/startPlatform.ts';
+import { signInAs } from './session.ts';
+import { readStacks } from './stacks.ts';
+import { type Guide, WALKS, type Walk } from './tourWalks.ts';
+
+/** The features that this build leaves out, so that their screens can be reached too. */
+export const TOUR_SETTINGS = { feature: { networkCreation: true, help: true } };
+
+type Visit = (stop: string) => Promise<unknown>;
+
+/** Opens every screen and dialog of the signed-in app in one page load; `visit` looks at each. */
+export async function tour(page: Page, platform: Platform, visit: Visit) {
+  const take = await startTour(page, platform, visit);
+  for (const walk of Object.values(WALKS)) await take(walk);
+}
+
+/** Signs Léa in, and answers with the function that takes one walk, from her home and back. */
+export async function startTour(page: Page, platform: Platform, visit: Visit) {
+  const settle = watchForRest(page);
+  const control = (role: Parameters<Page['getByRole']>[0], name: string) =>
+    page.getByRole(role, { name }).filter({ visible: true }).last();
+  const stop = async (name: string) => {
+    await settle();
+    await visit(name);
+  };
+  const guide: Guide = {
+    page,
+    platform,
+    stop,
+    control,
+    press: (name, role = 'button') => control(role, name).click(),
+    open: (...route) => page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route),
+    back: () => page.evaluate(() => kelvaroNavigation.goBack()),
+    stopAllTheWayDown: async (name) => {
+      await stop(name);
+      for (let part = 2; await scrollOn(page); part += 1) await stop(`${name} ${part}`);
+    },
+  };
+  await page.route(/youtube/, (route) => route.fulfill({ body: '' }));
+  await platform.control('reset', {});
+  await signInAs(page, platform, 'lea');
+  await page.goto('/');
+  await page.getByText('Logement et déménagement').waitFor();
+  return async (walk: Walk) => {
+    await walk(guide);
+    while ((await readStacks(page)) !== 'HomeBottomTab') await guide.back();
+  };
+}
+
+/** Answers with a function that waits until nothing is asked for and nothing moves. */
+function watchForRest(page: Page) {
+  const asked = new Set<Request>();
+  page.on('request', (request) => {
+    const isHeldOpen = request.url().endsWith('/bosh') || request.resourceType() === 'media';
+    if (!isHeldOpen) asked.add(request);
+  });
+  page.on('requestfinished', (request) => asked.delete(request));
+  page.on('requestfailed', (request) => asked.delete(request));
+  const isStill = () =>
+    page.evaluate(async () => {
+      let hasChanged = false;
+      const notice = () => {
+        hasChanged = true;
+      };
+      const observer = new MutationObserver(notice);
+      addEventListener('scroll', notice, true);
+      observer.observe(document.body, { subtree: true, childList: true, attributes: true });
+      for (let frame = 0; frame < 5; frame += 1) await new Promise(requestAnimationFrame);
+      observer.disconnect();
+      removeEventListener('scroll', notice, true);
+      const isEnding = ({ effect, playState }: Animation) =>
+        playState === 'running' && effect?.getTiming().iterations === 1;
+      return !hasChanged && !document.getAnimations().some(isEnding);
+    });
+  return () =>
+    expect
+      .poll(async () => (await isStill()) && [...asked].map((request) => request.url()), {
+        message: 'The screen comes to rest',
+        intervals: [0],
+        timeout: 20_000,
+      })
+      .toEqual([]);
+}
+
+/** Moves the list in the middle of the screen on by most of its height; false at its end. */
+const scrollOn = (page: Page) =>
+  page.evaluate(() => {
+    let list = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
+    const scrolls = (view: Element) =>
+      /auto|scroll/.test(getComputedStyle(view).overflowY) && view.scrollHeight > view.clientHeight;
+    while (list && !scrolls(list)) list = list.parentElement;
+    if (!list) return false;
+    const before = list.scrollTop;
+    list.scrollTop += list.clientHeight - 40;
+    return list.scrollTop > before + 20;
+  });
