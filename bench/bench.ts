@@ -2,32 +2,35 @@ import { chromium } from '@playwright/test';
 import { asBuildEnvironment } from '../local-platform/settings.ts';
 import { startPlatform } from '../local-platform/startPlatform.ts';
 import { findChromium } from '../scripts/chromium.ts';
-import { freePort, run } from '../scripts/commands.ts';
-import { serve } from '../scripts/serve.ts';
+import { run } from '../scripts/commands.ts';
 import { report } from './report.ts';
-import { measureScreens } from './screens.ts';
+import { reportScreens } from './screens.ts';
 import { measureSize } from './size.ts';
 import { measureStart } from './start.ts';
 
 const folder = 'dist/bench';
+const bareFolder = `${folder}-bare`;
 const testFolder = `${folder}-screens`;
 const measures = `${folder}.js`;
 
 // The app and its measures are built as a release is, and run in a browser.
 const { platform, stop } = await startPlatform();
-const build = { quiet: true, env: asBuildEnvironment(platform.env) };
-await run(
-  `expo export:embed --platform web --dev false --entry-file bench/measures.tsx --bundle-output ${measures}`,
-  build,
-);
-await run(`expo export --platform web --output-dir ${folder}`, build);
-await run(`expo export --platform web --output-dir ${testFolder}`, {
-  quiet: true,
-  env: { EXPO_PUBLIC_TEST_BUILD: '1' },
-});
+const env = asBuildEnvironment(platform.env);
+const exportWeb = (to: string, env: Record<string, string>) =>
+  run(`expo export --platform web --output-dir ${to}`, { quiet: true, env });
 
-const port = await freePort();
-const server = await serve(folder, port);
+// Side by side: shaking a build's tree takes minutes, on one core.
+const [size] = await Promise.all([
+  measureSize(),
+  exportWeb(folder, env),
+  exportWeb(bareFolder, { ...env, EXPO_OVERRIDE_METRO_CONFIG: 'bench/bare/metro.config.cjs' }),
+  exportWeb(testFolder, { EXPO_PUBLIC_TEST_BUILD: '1' }),
+  run(
+    `expo export:embed --platform web --dev false --entry-file bench/measures.tsx --bundle-output ${measures}`,
+    { quiet: true, env },
+  ),
+]);
+
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const page = await browser.newPage();
@@ -38,16 +41,11 @@ try {
   );
   await page.goto('http://localhost/');
   await page.addScriptTag({ path: measures });
-  const results = await page.evaluate(() => measureStore());
+  report([size, ...(await page.evaluate(() => measureStore()))]);
   await page.close();
-  results.push(
-    await measureStart(browser, { platform, app: `http://localhost:${port}`, measures }),
-  );
-  results.push(await measureSize());
-  results.push(...(await measureScreens(testFolder)));
-  report(results);
+  report(await measureStart(browser, { platform, folder, bareFolder, measures }));
+  await reportScreens(testFolder);
 } finally {
   await browser.close();
-  server.close();
   stop();
 }

@@ -3,70 +3,24 @@ import { Provider } from 'react-redux';
 import { createMemoryStore } from '../core/device/memoryStore';
 import { getChartersSelector } from '../core/session/notices';
 import { useAppSelector } from '../core/store/hooks';
-import { type AppStore, store as appStore, createAppStore } from '../core/store/store';
-import type { TruneEntity } from '../core/tables/trunes';
+import { type AppStore, createAppStore } from '../core/store/store';
 import { selectLoadingActions } from '../core/tables/ui';
 import { measureArchive } from './archive';
 import { median } from './median';
+import { idOf, makePosts } from './posts';
+import * as savedStores from './savedStores';
 
 export type Measure = { name: string; value: number; budget: number };
 
 declare global {
   var measureStore: () => Promise<Measure[]>;
-  var savePosts: (count: number) => Promise<void>;
+  var savePosts: typeof savedStores.savePosts;
+  var saveAYear: typeof savedStores.saveAYear;
 }
 
 const POSTS = 10_000;
 const ROUNDS = 50;
 const MOUNTED_ROWS = 30;
-
-/** The platform's ids are large and have gaps, which makes the table slower to copy. */
-const idOf = (index: number) => 48_000_000 + index * 37;
-
-/** A short post with a picture, with every field that the platform sends. */
-function makePost(index: number): TruneEntity {
-  const id = idOf(index);
-  const author = index % 50;
-  const avatar = `https://platform.example/pictures/people/${author}.png`;
-  return {
-    id,
-    string_original: `<p>Bonjour à tous, voici les nouvelles du jour numéro ${index}.</p>`.repeat(
-      3,
-    ),
-    owner: {
-      login: `user${author}`,
-      avatar,
-      img: avatar,
-      complete_name: `Camille Martin ${author}`,
-      fullname: `Camille Martin ${author}`,
-      sname: 'Camille',
-      fname: 'Martin',
-    },
-    isOwner: false,
-    timestamp: 1_700_000_000 + index,
-    not_read: true,
-    reactions: { details: { LIKE: 2, DISLIKE: 0 }, total: 2, mine: '' },
-    children: { count: 2, nbNotRead: 1 },
-    comments: [id + 1, id + 2],
-    pictures: [{ id, path: `https://platform.example/pictures/${id}.png`, title: 'harbour' }],
-    docs: [],
-    dislike_disabled: false,
-    style: '',
-    is_private: false,
-    anonymous: false,
-    event: null,
-    task: null,
-    bid: null,
-    gift: {},
-    options: {},
-    scheduled_at: null,
-    links_disabled: [],
-    last_active: [],
-  };
-}
-
-const makePosts = (count: number) =>
-  Object.fromEntries(Array.from({ length: count }, (_, index) => [idOf(index), makePost(index)]));
 
 async function time(work: () => unknown): Promise<number> {
   const began = performance.now();
@@ -195,16 +149,5 @@ function countSelectors(store: AppStore): number {
 }
 
 globalThis.measureStore = measure;
-
-/** Adds posts to what the app keeps in this browser. */
-globalThis.savePosts = (count) => {
-  const entities = makePosts(count);
-  const ids = Object.keys(entities).map(Number).reverse();
-  appStore.dispatch({ type: 'SET_MESSAGES', entities });
-  // A start keeps only the newest 200 posts of each sphere.
-  for (let at = 0; at < count; at += 200) {
-    const sphere = { external_id: `bench-${at}`, trunes: ids.slice(at, at + 200) };
-    appStore.dispatch({ type: 'CREATE_SPHERE', externalId: sphere.external_id, sphere });
-  }
-  return saved();
-};
+globalThis.savePosts = savedStores.savePosts;
+globalThis.saveAYear = savedStores.saveAYear;

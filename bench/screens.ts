@@ -28,25 +28,23 @@ const SCREENS: Record<string, (stage: Stage) => Promise<Measure[]>> = {
 };
 
 /** `folder` holds a test build: the measures reach into its store and its navigation. */
-export async function measureScreens(folder: string, names = Object.keys(SCREENS)) {
+export async function reportScreens(folder: string, names = Object.keys(SCREENS)) {
   const { platform, stop } = await startPlatform();
   const port = await freePort();
   const server = await serve(folder, port);
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const measures: Measure[] = [];
   try {
     for (const [name, measure] of Object.entries(SCREENS)) {
       if (!names.includes(name)) continue;
       await platform.control('reset', {});
-      measures.push(...(await measure({ browser, platform, app: `http://localhost:${port}` })));
+      report(await measure({ browser, platform, app: `http://localhost:${port}` }));
     }
   } finally {
     await browser.close();
     server.close();
     stop();
   }
-  return measures;
 }
 
 // `node bench/screens.ts feed` measures one screen, in the build that `npm test` has left.
-if (import.meta.main) report(await measureScreens('dist/test', process.argv.slice(2)));
+if (import.meta.main) await reportScreens('dist/test', process.argv.slice(2));
