@@ -22,7 +22,7 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
     { scope: 'worker' },
   ],
   settings: [{}, { option: true }],
-  page: async ({ page, platform, settings }, use) => {
+  page: async ({ browser, page, platform, settings }, use) => {
     await page.addInitScript(
       (build) => {
         globalThis.kelvaroTest = build;
@@ -30,6 +30,9 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
       { ...settings, env: platform.env },
     );
     await use(page);
+    // The windows that a test has opened beside its own would stay in the next one's world.
+    const others = browser.contexts().filter((context) => context !== page.context());
+    await Promise.all(others.map((context) => context.close()));
   },
 });
 

@@ -16,10 +16,13 @@ const shown = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
 
 async function scrollTo(page: Page, name: string) {
-  await expect(async () => {
-    await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollBy(0, 400));
-    await expect(shown(page, name)).toBeVisible({ timeout: 50 });
-  }).toPass({ intervals: [20], timeout: 30_000 });
+  await page.getByTestId('agenda').evaluate(async (agenda, text) => {
+    while (!agenda.textContent?.includes(text)) {
+      agenda.scrollBy(0, 300);
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+    }
+  }, name);
+  await expect(shown(page, name).first()).toBeVisible();
 }
 
 test.beforeEach(async ({ page, platform }) => {

@@ -293,7 +293,7 @@ test.describe('a session', () => {
     await startExpiring(page, platform);
     await page.goto('/');
     await expectAdmitted(page);
-    await page.waitForLoadState('networkidle');
+    await expect(page.getByRole('button', { name: 'Nivora, 9 nouveautés' })).toBeVisible();
     expect(await requestsTo(platform, '/person/statusAuthByToken')).toHaveLength(1);
   });
 

@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPACING_INNER_TRUNE } from '../../theme/theme';
 import { isYoutubeUrl } from '../../ui/links/outsideLinks';
 import { findUrls } from '../../ui/markers';
-import { WhileFocused } from '../../ui/media/WhileFocused';
 import { YoutubePlayer } from '../../ui/media/YoutubePlayer';
 import { LinkCard } from './LinkCard';
 
@@ -37,10 +36,8 @@ function Video({ url }: { url: string }) {
   const height = ((width - 34) * 9) / 16;
   return (
     // A press on the player isn't one on the post.
-    <View style={[styles.video, { height }]} onStartShouldSetResponder={() => true}>
-      <WhileFocused>
-        <YoutubePlayer uri={url} style={{ height }} />
-      </WhileFocused>
+    <View style={styles.video} onStartShouldSetResponder={() => true}>
+      <YoutubePlayer uri={url} style={{ height }} />
     </View>
   );
 }
