@@ -8,6 +8,7 @@ import { LogBox } from 'react-native';
 import { isTestBuild } from '../core/config/nativeConfig';
 import { os } from '../core/device/application';
 import { updateBadge } from '../core/device/badge';
+import { keepCoveredScreensLaidOut } from '../core/device/coveredScreens';
 import { keepPhoneWidth } from '../core/device/phoneWidth';
 import { push } from '../core/device/push';
 import { navigationRef } from '../core/navigation/navigationRef';
@@ -28,4 +29,5 @@ if (isTestBuild)
   Object.assign(globalThis, { kelvaroStore: store, kelvaroNavigation: navigationRef });
 
 keepPhoneWidth();
+keepCoveredScreensLaidOut();
 registerRootComponent(App);

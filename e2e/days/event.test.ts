@@ -7,7 +7,7 @@ const PICNIC = 522;
 const DAYS_TO_PICNIC = 3;
 const SPHERE = /^Sorties et projets/;
 
-const monthIn = (days: number) => new Date(Date.now() + days * 86_400_000).getUTCMonth();
+const monthIn = (days: number) => new Date(Date.now() + days * 86_400_000).getMonth();
 
 test('two places are booked in a post, found in the calendar, and given back from there', async ({
   page,
