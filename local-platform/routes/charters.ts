@@ -37,6 +37,10 @@ const BICYCLE_RULES = `# Prêt de vélos
 
 Un vélo emprunté revient **propre, gonflé et à l’heure**. Le casque est compris.`;
 
+const DAKAR_RULES = `# Teranga
+
+Chaque famille qui arrive est **attendue à l’aéroport** par une famille qui est déjà là.`;
+
 const charters = seeded(() => ({
   list: [
     {
@@ -53,6 +57,13 @@ const charters = seeded(() => ({
       entity_id: '1-velo-pour-tous',
       content: BICYCLE_RULES,
       acceptedBy: ['mina', 'tom', 'paul'],
+    },
+    {
+      id: 3,
+      entity_type: 'organization',
+      entity_id: '13',
+      content: DAKAR_RULES,
+      acceptedBy: ['emil'],
     },
   ] as Charter[],
 }));

@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { useAppDispatch } from '../../store/hooks';
-import { useIsPressed } from '../../store/press';
+import { noticesActions } from '../../session/notices';
+import { useAppDispatch, useAppStore } from '../../store/hooks';
+import { press, useIsPressed } from '../../store/press';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
@@ -9,6 +10,7 @@ import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
 import { RemoteImage } from '../../ui/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
 import { Touchable } from '../../ui/Touchable';
+import { enterBehindCharter } from '../enterBehindCharter';
 import { JoinTypeRequest } from '../joinTypes';
 import { openPortal } from '../openPortal';
 import { entering, joinOrg } from '../requests';
@@ -20,19 +22,27 @@ export function FederationItem({ item }: { item: FederationEntry }) {
   const { id, name, logo } = item;
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const isJoining = useIsPressed(entering(id));
+  const { getState } = useAppStore();
+  const lookingForCharter = `charter of organization ${id}`;
+  const isAsking = useIsPressed(entering(id));
+  const isJoining = useIsPressed(lookingForCharter) || isAsking;
 
-  const enter = () => openPortal(navigation, id, name);
+  // The platform names a charter only to members: whoever has just joined doesn't know of it yet.
+  const enter = () =>
+    press(lookingForCharter, async () => {
+      await dispatch(noticesActions.getNotice());
+      enterBehindCharter(getState, navigation, id, () => openPortal(navigation, id, name));
+    });
   const askToJoin = () => {
     openRoute(navigation, 'Online', {
       screen: 'JoinNetworkRequest',
       params: { item, type: JoinTypeRequest.ORG_REQUEST, required: true },
     });
   };
-  const press = () => dispatch(joinOrg(String(id), enter, askToJoin));
+  const onPress = () => dispatch(joinOrg(String(id), enter, askToJoin));
 
   return (
-    <Touchable aria-busy={isJoining} disabled={isJoining} onPress={press} style={styles.row}>
+    <Touchable aria-busy={isJoining} disabled={isJoining} onPress={onPress} style={styles.row}>
       {!!logo && (
         <RemoteImage source={getAbsoluteUrl(logo)} accessible={false} style={styles.logo} />
       )}
