@@ -190,7 +190,7 @@ const styles = StyleSheet.create({
   },
   title: { padding: SPACING_M, fontSize: 18, textAlign: 'center' },
   scroll: { flexGrow: 0 },
-  text: { paddingHorizontal: SPACING_M },
+  text: { paddingHorizontal: SPACING_M, paddingBottom: SPACING_M },
   answer: { padding: SPACING_M, backgroundColor: COLOR_GREY_LIGHT },
   bar: {
     flexDirection: 'row',
