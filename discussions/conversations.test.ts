@@ -2,7 +2,7 @@ import './testing/phoneRequests';
 import { PASSWORD } from '../local-platform/accounts';
 import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/startEjabberd';
 import { type Platform, startPlatform } from '../local-platform/startPlatform';
-import { createHost, type Host } from './testing/host';
+import { createHost, type Host, until } from './testing/host';
 import { download, network } from './testing/phoneRequests';
 import type { ClientUser, DiscussionGuest } from './types';
 
@@ -352,13 +352,16 @@ function conversations() {
   test('a break of a few seconds loses and doubles nothing', async () => {
     const { id, ines, tom } = await group();
     tom.forget();
-    network.cut((url) => url.endsWith('?tom'));
+    const isToms = jest.fn((url: string) => url.endsWith('?tom'));
+    network.cut(isToms);
+    isToms.mockClear();
     tom.client.sendMessage(id, 'from the tunnel');
     for (const text of ['one', 'two']) {
       ines.client.sendMessage(id, text);
       await receives(ines, id, text);
     }
-    await new Promise((resolve) => setTimeout(resolve, 2000));
+    // The held request and the message have both been tried in vain.
+    await until(() => isToms.mock.results.filter(({ value }) => value).length >= 2);
     expect(live(tom, id)).toEqual([]);
     network.mend();
 

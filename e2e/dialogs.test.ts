@@ -65,10 +65,11 @@ test('Escape does what a press beside the dialog does, or cancels', async ({ pag
     await page.keyboard.press('Escape');
     await expectNoDialog(page);
   }
+  await page.clock.install();
   for (const name of ['Confirmation', 'Password', 'Abandon form', 'Account deletion']) {
     await open(page, name);
     await pressBeside(page);
-    await page.waitForTimeout(300);
+    await page.clock.runFor(300);
     await expect(page.getByRole('dialog')).toHaveCount(1);
     await page.keyboard.press('Escape');
     await expectNoDialog(page);
@@ -104,8 +105,9 @@ test('a password check waits for the change it guards', async ({ page }) => {
 
   await open(page, 'Password: refused');
   await field.fill('falsch');
+  await page.clock.install();
   await dialog.getByRole('button', { name: 'Bestätigen' }).click();
-  await page.waitForTimeout(2000);
+  await page.clock.runFor(2000);
   await expect(dialog.getByText('Bestätigen')).toBeVisible();
   await expect(field).toHaveValue('falsch');
 });

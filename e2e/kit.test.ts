@@ -1,28 +1,40 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
 
 test.use({ locale: 'de-DE' });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+/** A spring stands still at its turns too, but not for ten frames. */
+const comesToRest = (part: Locator) =>
+  part.evaluate(async (element) => {
+    for (let still = 0; still < 10; ) {
+      const { top } = element.getBoundingClientRect();
+      await new Promise(requestAnimationFrame);
+      still = element.getBoundingClientRect().top === top ? still + 1 : 0;
+    }
+  });
+
 async function openSheet(page: Page, name: string) {
   await button(page, name).click();
   const sheet = page.getByRole('dialog');
   await expect(sheet).toHaveCount(1);
-  // Its spring has come to rest.
-  await page.waitForTimeout(700);
+  await expect(sheet.getByRole('button').last()).toBeInViewport();
+  await comesToRest(sheet.getByRole('button').last());
   return sheet;
 }
 
-/** Pulls the sheet by its grab line and lets go after a pause, so that only the distance counts. */
+/** Pulls the sheet by its grab line and lets go once it rests, so that only the distance counts. */
 async function pull(page: Page, distance: number) {
-  const box = await page.getByText('Nachricht bearbeiten').boundingBox();
+  const entry = page.getByText('Nachricht bearbeiten');
+  await comesToRest(entry);
+  const box = await entry.boundingBox();
   const start = (box?.y ?? 0) - 30;
   await page.mouse.move(180, start);
   await page.mouse.down();
   await page.mouse.move(180, start + distance, { steps: 20 });
-  await page.waitForTimeout(300);
-  const pulled = await page.getByText('Nachricht bearbeiten').boundingBox();
+  await comesToRest(entry);
+  const pulled = await entry.boundingBox();
   await page.mouse.up();
   return { from: box?.y ?? 0, to: pulled?.y ?? 0 };
 }
@@ -51,7 +63,6 @@ test('a sheet follows the finger down, never up, and closes when pulled far', as
   expect(up.to).toBe(up.from);
   const down = await pull(page, 60);
   expect(down.to).toBeGreaterThan(down.from + 30);
-  await page.waitForTimeout(700);
   const { from } = await pull(page, 250);
   expect(from).toBe(down.from);
   await expect(sheet).toHaveCount(0);
@@ -62,9 +73,7 @@ test('a sheet rises with its content', async ({ page }) => {
   const title = page.getByText('Schwebend', { exact: true });
   const before = await title.boundingBox();
   await page.getByRole('checkbox', { name: 'Mehr Inhalt' }).click();
-  await page.waitForTimeout(700);
-  const after = await title.boundingBox();
-  expect(after?.y).toBeLessThan((before?.y ?? 0) - 50);
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeLessThan((before?.y ?? 0) - 50);
 });
 
 test('an accordion opens by a press, or once by itself', async ({ page }) => {
@@ -75,8 +84,9 @@ test('an accordion opens by a press, or once by itself', async ({ page }) => {
 
   const late = page.getByRole('button', { name: 'Öffnet sich von selbst' });
   await expect(late).toHaveAttribute('aria-expanded', 'true');
+  await page.clock.install();
   await late.click();
-  await page.waitForTimeout(900);
+  await page.clock.fastForward(900);
   await expect(late).toHaveAttribute('aria-expanded', 'false');
 });
 

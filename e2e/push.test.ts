@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, test } from './app.ts';
-import { renew, startWith, tap } from './pushes.ts';
+import { askedForOpeningMessage, renew, startWith, tap } from './pushes.ts';
 import { signInAs } from './session.ts';
-import { currentRoute, feed, readStacks } from './stacks.ts';
+import { currentRoute, enterSphere, readStacks } from './stacks.ts';
 
 /** The registrations and unregistrations that the platform was sent, in their order. */
 async function sentTokens({ control }: Platform) {
@@ -93,14 +93,9 @@ test('one tap opens one screen, however many stacks are open', async ({ page }) 
   await expect.poll(async () => (await currentRoute(page)).name).toBe('Invitations');
   expect(await readStacks(page)).toBe('HomeBottomTab');
 
-  await page.evaluate(
-    (record) => kelvaroNavigation.navigate('Online', { ...record, routeKey: 'accueil' }),
-    feed('accueil'),
-  );
-  const sphere = 'HomeBottomTab | accueil: SphereBottomTab';
-  await expect.poll(() => readStacks(page)).toBe(sphere);
   // The new stack asks too which message opened the app.
-  await page.waitForTimeout(500);
+  await Promise.all([askedForOpeningMessage(page), enterSphere(page, 'accueil')]);
+  const sphere = 'HomeBottomTab | accueil: SphereBottomTab';
   expect(await readStacks(page)).toBe(sphere);
 
   await tap(page, message('c', { category: 'newmessage', truneId: '9' }));

@@ -14,3 +14,17 @@ export const renew = (page: Page, token: string) =>
   page.evaluate((next) => (globalThis.kelvaroPush as Twin).renew(next), token);
 export const tap = (page: Page, message: Message) =>
   page.evaluate((tapped) => (globalThis.kelvaroPush as Twin).tap(tapped), message);
+
+/** Settles once the app has asked again which message opened it, and has drawn what follows. */
+export const askedForOpeningMessage = (page: Page) =>
+  page.evaluate(async () => {
+    const message = globalThis.kelvaroPush?.openingMessage;
+    await new Promise((asked) => {
+      Object.defineProperty(globalThis.kelvaroPush, 'openingMessage', {
+        get() {
+          requestAnimationFrame(asked);
+          return message;
+        },
+      });
+    });
+  });

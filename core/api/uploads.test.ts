@@ -9,16 +9,13 @@ const partsOf = (body: string) =>
   );
 
 test('every file goes out at once, and the answers keep the order of the files', async () => {
-  let first: (() => void) | undefined;
+  const second = Promise.withResolvers<void>();
   platform.answer = ({ body }, response) => {
     const name = body.includes('one.png') ? 'one' : 'two';
-    const end = () => response.end(JSON.stringify({ result: { url: name } }));
+    const answer = JSON.stringify({ result: { url: name } });
     // The first file's answer comes last.
-    if (name === 'one') first = end;
-    else {
-      end();
-      setTimeout(() => first?.(), 20);
-    }
+    if (name === 'one') second.promise.then(() => response.end(answer));
+    else response.end(answer, second.resolve);
     return undefined;
   };
   const answers = await uploadAllFiles(

@@ -72,7 +72,7 @@ let reportAppState: (state: AppStateStatus) => void;
 const settle = (step: () => void) =>
   act(async () => {
     step();
-    await new Promise((resolve) => setTimeout(resolve, 10));
+    await new Promise((resolve) => setTimeout(resolve));
   });
 
 async function show(loading: Loading) {
