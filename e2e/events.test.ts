@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, pressTwice, requestsTo, test } from './app';
-import { listens, post, scrollToPost } from './posts';
+import { listens, post, question, scrollToPost, turnSurvey } from './posts';
 import { signInAs } from './session';
 import { currentRoute } from './stacks';
 import { button } from './threads';
@@ -151,31 +151,29 @@ test('a survey keeps what is unsent, counts a vote once, and is closed by its au
   platform,
 }) => {
   const survey = await scrollToPost(page, SURVEY);
-  const pageInView = (index: number) => survey.getByText(`${index}/3`).locator('../..');
-  const turn = async (name: string, to: number) => {
-    await button(survey, name).and(page.locator(':not([inert] *)')).click();
-    await expect(pageInView(to)).toBeInViewport({ ratio: 0.99 });
-  };
   await listens(platform, 'sphere-projets');
   await survey.getByText('Quel livre pour juillet').click();
-  await turn('Suivant', 2);
-  await turn('Suivant', 3);
+  await turnSurvey(survey, 'Suivant', 2);
+  await turnSurvey(survey, 'Suivant', 3);
   await survey.getByRole('textbox').fill('x'.repeat(3001));
-  await expect(button(pageInView(3), 'Valider ma réponse')).toBeDisabled();
+  await expect(button(question(survey, 3), 'Valider ma réponse')).toBeDisabled();
   await survey.getByRole('textbox').fill('Les carnets d’un phare');
-  await turn('Retour', 2);
-  await turn('Retour', 1);
+  await turnSurvey(survey, 'Retour', 2);
+  await turnSurvey(survey, 'Retour', 1);
 
   await survey.getByRole('checkbox', { name: 'Petites marées' }).click();
   await survey.getByRole('checkbox', { name: 'La Maison du phare' }).click();
   const path = `/v1.1/surveys/${SURVEY}/questions/5160/responses`;
   await platform.control('faults', { kind: 'refuse', path });
-  await button(pageInView(1), 'Valider ma réponse').click();
+  await button(question(survey, 1), 'Valider ma réponse').click();
   await expect(page.getByRole('alert')).toBeVisible();
   // The live update overtakes this answer.
   await platform.control('faults', { kind: 'late', path, delay: 1500 });
-  await pressTwice(button(pageInView(1), 'Valider ma réponse'));
-  await expect(button(pageInView(1), 'Question suivante')).toHaveAttribute('aria-busy', 'false');
+  await pressTwice(button(question(survey, 1), 'Valider ma réponse'));
+  await expect(button(question(survey, 1), 'Question suivante')).toHaveAttribute(
+    'aria-busy',
+    'false',
+  );
   await expect(survey).toContainText('5 réponses');
   expect(await requestsTo(platform, path)).toEqual([
     { choice_ids: [51_600] },
@@ -196,10 +194,10 @@ test('a survey keeps what is unsent, counts a vote once, and is closed by its au
   await scrollToPost(page, 502);
   await expect(survey).toHaveCount(0);
   await scrollToPost(page, SURVEY, -400);
-  await turn('Question suivante', 2);
-  await turn('Suivant', 3);
+  await turnSurvey(survey, 'Question suivante', 2);
+  await turnSurvey(survey, 'Suivant', 3);
   await expect(survey.getByRole('textbox')).toHaveValue('Les carnets d’un phare');
-  await button(pageInView(3), 'Valider ma réponse').click();
+  await button(question(survey, 3), 'Valider ma réponse').click();
   await expect(survey.getByRole('textbox')).not.toBeEditable();
 });
 

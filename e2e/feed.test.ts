@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
+import { card, cards } from './posts.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, feed } from './stacks.ts';
 
@@ -26,8 +27,6 @@ async function open(page: Page, externalId: string) {
   });
 }
 
-const cards = (page: Page) => page.getByTestId(/^post /);
-const card = (page: Page, text: string) => cards(page).filter({ hasText: text });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 async function choose(page: Page, text: string, entry: string) {

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { test as base, expect, type Platform } from '../app.ts';
 import { openWindow } from '../chats.ts';
+import { watchSecrets } from '../secrets.ts';
 import { button } from '../threads.ts';
 
 const LENGTH_OF_A_DAY = 180_000;
@@ -11,14 +12,19 @@ type Fixtures = {
   morning: undefined;
 };
 
-/** A day crosses several features, by presses alone, in a world that is as it was seeded. */
+/**
+ * A day crosses several features, by presses alone, in a world that is as it was seeded. At its end
+ * no secret may have left the credential store.
+ */
 export const test = base.extend<Fixtures>({
   actionTimeout: 20_000,
   morning: [
-    async ({ platform }, use, day) => {
+    async ({ page, platform }, use, day) => {
       day.setTimeout(LENGTH_OF_A_DAY);
       await platform.control('reset', {});
+      const expectNoLeak = await watchSecrets(page, platform);
       await use(undefined);
+      if (day.status === 'passed') await expectNoLeak();
     },
     { auto: true },
   ],
@@ -36,8 +42,12 @@ export const test = base.extend<Fixtures>({
 /** The system ends the app without a word, and its owner starts it again from its icon. */
 export const kill = (page: Page) => page.goto('/');
 
-/** The arrow in the header of the screen in front. */
-export const back = (page: Page) => button(page, 'Retour').last().click();
+/** From the home, by its tile. */
+export const visit = (page: Page, sphere: string) => button(page, new RegExp(`^${sphere}`)).click();
+
+/** The arrow in the header of the screen in front; a survey has one of that name too. */
+export const back = (page: Page) =>
+  button(page, 'Retour').and(page.locator(':not([data-testid^="post "] *)')).last().click();
 
 /**
  * Cuts the phone off from the platform, also across a `kill`, which a browser without any network
@@ -50,7 +60,9 @@ export async function enterTunnel(page: Page, { origin, control }: Platform) {
   await page.routeWebSocket(/./, (live) => (isInside ? live.close() : live.connectToServer()));
   await page.context().setOffline(true);
   await control('live/drop', {});
-  await expect(page.getByText('Votre appareil est hors-ligne.').last()).toBeVisible();
+  await expect(
+    page.getByText('Votre appareil est hors-ligne.').filter({ visible: true }).last(),
+  ).toBeVisible();
   await page.context().setOffline(false);
   return () => {
     isInside = false;
