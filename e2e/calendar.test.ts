@@ -52,8 +52,16 @@ test('a full month is paged without a gap, around a visited day and another cale
   await page.getByRole('button', { name: 'Voir moins' }).click();
   await platform.control('faults', { kind: 'status', path: '/event/list' });
   await scrollTo(page, 'Connexion indisponible');
+  // The page lands above the visited day, and the list stays with that day: back to the top after it.
+  const agenda = page.getByTestId('agenda');
+  const height = () => agenda.evaluate(({ scrollHeight }) => scrollHeight);
+  const withoutPage = await height();
   await page.getByRole('button', { name: 'Réessayer' }).click();
-  await page.getByTestId('agenda').evaluate((agenda) => agenda.scrollTo(0, 0));
+  await expect.poll(height).toBeGreaterThan(withoutPage + 1000);
+  await expect(async () => {
+    await agenda.evaluate((list) => list.scrollTo(0, 0));
+    await expect(shown(page, 'Portugais 1')).toBeInViewport({ timeout: 200 });
+  }).toPass();
   await scrollTo(page, 'Couture 45');
 });
 
