@@ -15,10 +15,12 @@ const day = (page: Page, number: number) =>
 const shown = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
 
+/** A page may come in behind a fast scroll: from the list's end it starts again. */
 async function scrollTo(page: Page, name: string) {
   await page.getByTestId('agenda').evaluate(async (agenda, text) => {
     while (!agenda.textContent?.includes(text)) {
-      agenda.scrollBy(0, 300);
+      const isAtEnd = agenda.scrollTop + agenda.clientHeight >= agenda.scrollHeight - 1;
+      agenda.scrollTop = isAtEnd ? 0 : agenda.scrollTop + 500;
       await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
     }
   }, name);
