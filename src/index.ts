@@ -3,6 +3,7 @@ import 'react-native-gesture-handler';
 import '../core/device/oauthReturn';
 import '../core/device/splash';
 import '../core/ui/documents/fileCache';
+import '../core/ui/links/accessToken';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { isTestBuild } from '../core/config/nativeConfig';
