@@ -1,6 +1,6 @@
 import { AppRegistry, Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { createMemoryStore } from '../core/device/memoryStore';
+import { createMemoryStore } from '../core/device/storage/memoryStore';
 import { getChartersSelector } from '../core/session/notices';
 import { useAppSelector } from '../core/store/hooks';
 import { type AppStore, createAppStore } from '../core/store/store';

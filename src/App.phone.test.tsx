@@ -1,7 +1,7 @@
 import { getLastNotificationResponseAsync, type NotificationResponse } from 'expo-notifications';
 import { Platform } from 'react-native';
 import { act, create, type ReactTestRenderer } from 'react-test-renderer';
-import { push } from '../core/device/push';
+import { push } from '../core/device/notifications/push';
 import { navigateRef } from '../core/navigation/navigationRef';
 import { store } from '../core/store/store';
 import { App } from './App';

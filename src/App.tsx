@@ -11,7 +11,7 @@ import { getLocale } from '../core/i18n/locale';
 import { TranslationProvider } from '../core/i18n/TranslationProvider';
 import { Mobile } from '../core/navigation/Mobile';
 import { store } from '../core/store/store';
-import { useAppFonts } from '../core/ui/useAppFonts';
+import { useAppFonts } from '../core/ui/hooks/useAppFonts';
 import { version } from '../package.json';
 import { appConfig } from './appConfig';
 import { customComponents } from './customComponents';

@@ -13,7 +13,7 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { SessionEndNotice } from '../core/auth/components/SessionEndNotice';
 import { useModalSignIn } from '../core/auth/useModalSignIn';
 import { useConfigContext } from '../core/config/ConfigProvider';
-import { openUrl } from '../core/device/urlOpener';
+import { openUrl } from '../core/device/addresses/urlOpener';
 import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { Provider } from '../core/session/oauth';
 import {
@@ -23,10 +23,10 @@ import {
   FONT_REGULAR,
   SPACING_S,
 } from '../core/theme/theme';
-import { Button } from '../core/ui/Button';
+import { Button } from '../core/ui/buttons/Button';
+import { Touchable } from '../core/ui/buttons/Touchable';
 import { KvText } from '../core/ui/KvText';
-import { Size, Spacer } from '../core/ui/Spacer';
-import { Touchable } from '../core/ui/Touchable';
+import { Size, Spacer } from '../core/ui/layout/Spacer';
 import background from './pictures/background.png';
 import connection from './pictures/connection.png';
 import kelvaro from './pictures/kelvaro.png';

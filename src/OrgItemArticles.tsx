@@ -6,10 +6,10 @@ import {
   type OrgItemArticlesProps,
 } from '../core/orgs/articles/strip/OrgItemArticlesList';
 import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_M } from '../core/theme/theme';
+import { Touchable } from '../core/ui/buttons/Touchable';
 import { KvIcon } from '../core/ui/KvIcon';
 import { KvText } from '../core/ui/KvText';
 import { openRoute } from '../core/ui/routes/openRoute';
-import { Touchable } from '../core/ui/Touchable';
 
 /** Its members find the customer's benefits under their articles. */
 const ORG_WITH_LINK = 19081;

@@ -1,6 +1,6 @@
 // Every other module is evaluated at its first use (metro.config.js). These act as they are loaded.
 import 'react-native-gesture-handler';
-import '../core/device/oauthReturn';
+import '../core/device/addresses/oauthReturn';
 import '../core/device/splash';
 import '../core/ui/documents/fileCache';
 import '../core/ui/links/accessToken';
@@ -8,10 +8,10 @@ import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { isTestBuild } from '../core/config/nativeConfig';
 import { os } from '../core/device/application';
-import { updateBadge } from '../core/device/badge';
-import { keepCoveredScreensLaidOut } from '../core/device/coveredScreens';
-import { keepPhoneWidth } from '../core/device/phoneWidth';
-import { push } from '../core/device/push';
+import { updateBadge } from '../core/device/notifications/badge';
+import { push } from '../core/device/notifications/push';
+import { keepCoveredScreensLaidOut } from '../core/device/views/coveredScreens';
+import { keepPhoneWidth } from '../core/device/views/phoneWidth';
 import { navigationRef } from '../core/navigation/navigationRef';
 import { store } from '../core/store/store';
 import { App } from './App';

@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { act, create, type ReactTestInstance, type ReactTestRenderer } from 'react-test-renderer';
 import { navigateRef } from '../core/navigation/navigationRef';
 import { store } from '../core/store/store';
-import { AboveKeyboard } from '../core/ui/AboveKeyboard';
 import { ActionMenu } from '../core/ui/dialogs/ActionMenu';
+import { AboveKeyboard } from '../core/ui/layout/AboveKeyboard';
 import { App } from './App';
 
 const SYSTEM_BAR = 24;

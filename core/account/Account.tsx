@@ -4,7 +4,7 @@ import { CustomScreensKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { accountActions } from '../session/account';
 import { useAppDispatch } from '../store/hooks';
-import { useApiEffect } from '../ui/useApiEffect';
+import { useApiEffect } from '../ui/hooks/useApiEffect';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { AccountMenu } from './AccountMenu';
 import type { AccountMenuEntry } from './AccountMenuItem';

@@ -6,9 +6,9 @@ import {
   SPACING_INNER_TRUNE,
   SPACING_S,
 } from '../theme/theme';
+import { Touchable } from '../ui/buttons/Touchable';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
-import { Touchable } from '../ui/Touchable';
 
 /** A row of an account menu, and the route it opens. */
 export type AccountMenuEntry = {

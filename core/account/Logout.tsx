@@ -1,7 +1,7 @@
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { loggedOutAsync, selectIsLoading } from '../session/auth';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { TransparentButton } from '../ui/TransparentButton';
+import { TransparentButton } from '../ui/buttons/TransparentButton';
 
 export function Logout() {
   const { t } = useTranslationContext();

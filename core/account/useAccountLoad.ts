@@ -2,7 +2,7 @@ import { useCallback, useLayoutEffect, useRef } from 'react';
 import { selectIsLoaded } from '../session/accountV2';
 import { useAppStore } from '../store/hooks';
 import { press } from '../store/press';
-import { useApiEffect } from '../ui/useApiEffect';
+import { useApiEffect } from '../ui/hooks/useApiEffect';
 import { loadAccount } from './requests';
 
 /**

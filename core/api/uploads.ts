@@ -1,4 +1,4 @@
-import { appendFile, type LocalFile } from '../device/formFile';
+import { appendFile, type LocalFile } from '../device/files/formFile';
 import { utilLog } from '../device/logging';
 import { apiAddress } from './apiPath';
 import { appUserAgent, bearer } from './appRequestHeaders';

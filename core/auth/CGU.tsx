@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useConfigContext } from '../config/ConfigProvider';
-import { WebPage } from '../device/WebPage';
+import { WebPage } from '../device/views/WebPage';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../theme/theme';
+import { Touchable } from '../ui/buttons/Touchable';
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { ruleAddress } from '../ui/links/webAddress';
-import { Touchable } from '../ui/Touchable';
 
 /** The terms of use and the legal notice. */
 export function CGU() {

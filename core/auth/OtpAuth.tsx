@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
-import { canOpenUrl, openUrl } from '../device/urlOpener';
+import { canOpenUrl, openUrl } from '../device/addresses/urlOpener';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { authActions } from '../session/auth';
 import type { LoginResult } from '../session/restApi';
@@ -20,13 +20,13 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../theme/theme';
-import { Button } from '../ui/Button';
+import { Button } from '../ui/buttons/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { FormPage } from '../ui/forms/FormPage';
 import { FormTextInput } from '../ui/forms/FormTextInput';
+import { useMount } from '../ui/hooks/useMount';
 import { KvText } from '../ui/KvText';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
-import { useMount } from '../ui/useMount';
 import { SessionError } from './components/SessionError';
 import { useIsSigningIn } from './useIsSigningIn';
 

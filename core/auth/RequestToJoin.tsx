@@ -8,8 +8,8 @@ import { COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_L, SPACING_S } from '../theme/t
 import { useFormEdit } from '../ui/forms/FormEditProvider';
 import { FormPage } from '../ui/forms/FormPage';
 import { KvText } from '../ui/KvText';
+import { Size, Spacer } from '../ui/layout/Spacer';
 import type { ScreenProps } from '../ui/routes/useClosing';
-import { Size, Spacer } from '../ui/Spacer';
 import { RequestToJoinForm } from './components/RequestToJoinForm';
 import { SaveButton } from './components/SaveButton';
 import { SessionError } from './components/SessionError';

@@ -3,7 +3,7 @@ import { FlashList } from '@shopify/flash-list';
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { RefreshControl } from '../device/RefreshControl';
+import { RefreshControl } from '../device/views/RefreshControl';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector } from '../store/hooks';

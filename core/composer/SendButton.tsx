@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { controlLabel } from '../ui/controlLabel';
+import { controlLabel } from '../ui/buttons/controlLabel';
+import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
-import { Touchable } from '../ui/Touchable';
 import { composerStyles } from './composerStyles';
 
 /** Ends the box of a comment or a chat message. It is pale while there is nothing to send. */

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_XXS } from '../theme/theme';
-import { controlLabel } from '../ui/controlLabel';
+import { controlLabel } from '../ui/buttons/controlLabel';
+import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
 import { usePictureSource } from '../ui/links/accessToken';
 import { useVideoFrame } from '../ui/media/useVideoFrame';
-import { Touchable } from '../ui/Touchable';
 
 type Props = { uri: string; name?: string; isVideo?: boolean; onRemove: () => void };
 

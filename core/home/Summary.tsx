@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useOnboardingRedirection } from '../account/notifications/useOnboardingRedirection';
 import { CustomScreensKeys } from '../config/CustomComponentsProvider';
-import { useApiEffect } from '../ui/useApiEffect';
+import { useApiEffect } from '../ui/hooks/useApiEffect';
 import { withComponentOverride } from '../ui/withComponentOverride';
 import { SummaryList } from './components/SummaryList';
 import type { SummaryEntry } from './summaryEntries';

@@ -11,7 +11,7 @@ import {
   SPACING_L,
   SPACING_M,
 } from '../theme/theme';
-import { Button } from '../ui/Button';
+import { Button } from '../ui/buttons/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
 import { FormTextInput } from '../ui/forms/FormTextInput';
 import { KvTextError } from '../ui/forms/KvTextError';

@@ -1,9 +1,9 @@
 import { AppState, type AppStateStatus } from 'react-native';
-import { updateBadge } from '../device/badge';
+import { updateBadge } from '../device/notifications/badge';
 import { createAppStore } from '../store/store';
 import { keepAppBadge } from './appBadge';
 
-jest.mock('../device/badge', () => ({ updateBadge: jest.fn() }));
+jest.mock('../device/notifications/badge', () => ({ updateBadge: jest.fn() }));
 
 test('the icon follows the unread count, and gets it again after the background', () => {
   let change = (_: AppStateStatus) => {};

@@ -1,5 +1,5 @@
 import { AppState } from 'react-native';
-import { updateBadge } from '../device/badge';
+import { updateBadge } from '../device/notifications/badge';
 import { selectTotalNews } from '../session/account';
 import type { AppStore } from '../store/store';
 

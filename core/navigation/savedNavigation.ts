@@ -1,5 +1,5 @@
 import { isValidElement } from 'react';
-import { keyValueStore } from '../device/keyValueStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
 
 const KEY = 'NAVIGATION_STATE_V1';
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { pruneOldDialogs } from '../chat/pruning';
 import { NativeConfig } from '../config/nativeConfig';
+import { getOpeningUrl, onUrl } from '../device/addresses/deepLinks';
 import { recordError, setCrashReportUser } from '../device/crashReports';
-import { getOpeningUrl, onUrl } from '../device/deepLinks';
 import { pruneOldPosts } from '../spheres/pruning';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { appActions, isStoreHydrated } from '../tables/appli';

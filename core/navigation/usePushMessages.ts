@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
-import { push } from '../device/push';
+import { push } from '../device/notifications/push';
 import { messagingActions, selectFcmToken } from '../session/messaging';
 import { isSigningOut } from '../session/signOut';
 import { useAppSelector, useAppStore } from '../store/hooks';

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { recordError } from '../device/crashReports';
-import { push } from '../device/push';
-import type { PushMessage } from '../device/pushService';
+import { push } from '../device/notifications/push';
+import type { PushMessage } from '../device/notifications/pushService';
 import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
 import { type Opener, openRoute } from '../ui/routes/openRoute';

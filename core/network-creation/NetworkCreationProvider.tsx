@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
-import { keyValueStore } from '../device/keyValueStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
 import { closeWithSession } from '../session/sessionClosers';
-import { useMount } from '../ui/useMount';
+import { useMount } from '../ui/hooks/useMount';
 import type { NetworkCreationData } from './types';
 
 const STORAGE_KEY = 'NETWORK_CREATION';

@@ -1,7 +1,7 @@
 import { useAppDispatch } from '../store/hooks';
 import { press, useIsPressed } from '../store/press';
 import { useNetworkReturn } from '../store/reachability';
-import { useMount } from '../ui/useMount';
+import { useMount } from '../ui/hooks/useMount';
 import { useNetworkCreation } from './NetworkCreationProvider';
 import { getNetworkTypes } from './requests';
 

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { OrgAdmin } from '../tables/orgs';
 import { COLOR_BLACK_LIGHT, SPACING_S, SPACING_XXS } from '../theme/theme';
-import { Avatar } from '../ui/Avatar';
 import { KvText } from '../ui/KvText';
+import { Avatar } from '../ui/people/Avatar';
 
 type Props = { admins: readonly OrgAdmin[]; displayFullName?: boolean };
 

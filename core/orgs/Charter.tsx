@@ -25,15 +25,15 @@ import {
   SPACING_XS,
   shadow,
 } from '../theme/theme';
-import { controlLabel } from '../ui/controlLabel';
+import { controlLabel } from '../ui/buttons/controlLabel';
+import { Touchable } from '../ui/buttons/Touchable';
 import { Modal } from '../ui/dialogs/Modal';
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { Checkbox } from '../ui/forms/Checkbox';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
+import { Separator } from '../ui/layout/Separator';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
-import { Separator } from '../ui/Separator';
-import { Touchable } from '../ui/Touchable';
 import {
   acceptCharter,
   accepting,

@@ -3,12 +3,12 @@ import { useRef } from 'react';
 import { getErrorMessage } from '../api/errorMessages';
 import type { StoredError } from '../api/errors';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { TransparentButton } from '../ui/buttons/TransparentButton';
 import type { SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
 import { showFailure } from '../ui/dialogs/showFailure';
+import { useMount } from '../ui/hooks/useMount';
 import { goHome } from '../ui/routes/goHome';
 import { openRoute } from '../ui/routes/openRoute';
-import { TransparentButton } from '../ui/TransparentButton';
-import { useMount } from '../ui/useMount';
 
 type Props = {
   label: string;

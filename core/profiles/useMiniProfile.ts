@@ -3,7 +3,7 @@ import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useNetworkReturn } from '../store/reachability';
 import { useLoad } from '../store/useLoad';
 import type { MiniProfile } from '../tables/profiles';
-import { useMount } from '../ui/useMount';
+import { useMount } from '../ui/hooks/useMount';
 import { ORG_PROFILE, type ProfileRouteParams, SPHERE_PROFILE } from './openProfile';
 import {
   loadOrgProfileV1_1,

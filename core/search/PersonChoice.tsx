@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { SPACING_M } from '../theme/theme';
 import type { SelectorItem } from '../ui/forms/selector';
-import { PersonCard } from '../ui/PersonCard';
+import { PersonCard } from '../ui/people/PersonCard';
 import { isPerson } from './searchResults';
 
 /** A person who was found, as a row of a selection list. */

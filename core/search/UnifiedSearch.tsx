@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { AboveKeyboard } from '../ui/AboveKeyboard';
+import { AboveKeyboard } from '../ui/layout/AboveKeyboard';
 import { openRoute } from '../ui/routes/openRoute';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { UnifiedSearchChips } from './components/UnifiedSearchChips';

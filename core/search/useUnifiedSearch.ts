@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useAppDispatch } from '../store/hooks';
 import { usePagedQuery } from '../store/pagedQuery';
-import { useDebounce } from '../ui/useDebounce';
+import { useDebounce } from '../ui/hooks/useDebounce';
 import type { SearchFilters } from './endpoints';
 import type { SearchFunction } from './requests';
 import type { SearchItem } from './searchResults';

@@ -188,6 +188,7 @@ const slice = createAppSlice({
   extraReducers: (builder) =>
     builder
       .addCase('persist/REHYDRATE', loadingEnded)
+      .addCase('LOGOUT_SUCCESS', () => initialState)
       .addMatcher(isSessionStart, (_, action: UnknownAction) => {
         const { login } = action.payload as { login?: string };
         const { data } = initialState;

@@ -3,7 +3,7 @@ import { NativeConfig } from '../config/nativeConfig';
 import { oauth, Provider } from './oauth';
 
 const mockPermission = jest.fn();
-jest.mock('../device/oauthBrowser', () => ({ askPermission: () => mockPermission() }));
+jest.mock('../device/addresses/oauthBrowser', () => ({ askPermission: () => mockPermission() }));
 
 const platform = startPlatformStub();
 const provider = Provider.NIVORA;

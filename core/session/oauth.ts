@@ -1,8 +1,8 @@
 import { DomainError, NetworkError } from '../api/errors';
 import { exchange } from '../api/exchange';
 import { NativeConfig } from '../config/nativeConfig';
+import { askPermission } from '../device/addresses/oauthBrowser';
 import { utilLog } from '../device/logging';
-import { askPermission } from '../device/oauthBrowser';
 
 /** Who vouches for the user of an OAuth session. */
 export const Provider = {

@@ -1,5 +1,5 @@
 import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { createMemoryStore } from '../device/memoryStore';
+import { createMemoryStore } from '../device/storage/memoryStore';
 import { authActions, loggedOutAsync } from '../session/auth';
 import { currentEpoch } from '../session/sessionEpoch';
 import { STATUS_ERROR, STATUS_WAITING_SENDING } from '../tables/unsentWrites';

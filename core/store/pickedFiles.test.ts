@@ -1,5 +1,5 @@
 import { heldCopies } from '../device/files/picked';
-import { createMemoryStore } from '../device/memoryStore';
+import { createMemoryStore } from '../device/storage/memoryStore';
 import { closeAll } from '../session/sessionClosers';
 import { keepPickedFilesTidy, releasePicked } from './pickedFiles';
 import { createAppStore } from './store';

@@ -1,7 +1,7 @@
 import { heldCopies } from '../device/files/picked';
 import { copyIdOf, listCopies, removeCopy } from '../device/files/pickedCopies';
-import { type KeyValueStore, keyValueStore } from '../device/keyValueStore';
 import { utilLog } from '../device/logging';
+import { type KeyValueStore, keyValueStore } from '../device/storage/keyValueStore';
 import { closeWithSession } from '../session/sessionClosers';
 import type { AppStore, RootState } from './store';
 

@@ -5,9 +5,9 @@ import {
   type UnknownAction,
 } from '@reduxjs/toolkit';
 import type { ApiCallAction } from '../api/requestActions';
-import { credentialStore } from '../device/credentials';
-import { keyValueStore } from '../device/keyValueStore';
-import { createMemoryStore } from '../device/memoryStore';
+import { credentialStore } from '../device/storage/credentials';
+import { keyValueStore } from '../device/storage/keyValueStore';
+import { createMemoryStore } from '../device/storage/memoryStore';
 import { detectNetwork } from './detectNetwork';
 import {
   apiCallMiddleware,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { WebPage } from '../device/WebPage';
+import { WebPage } from '../device/views/WebPage';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_NIGHT } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, type TextProps, View } from 'react-native';
 import { COLOR_BLUE_DEFAULT, COLOR_GREY_BG, COLOR_GREY_DARK } from '../theme/theme';
+import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { isJiraUrl } from '../ui/links/outsideLinks';
-import { Touchable } from '../ui/Touchable';
 import { Frame } from './Frame';
 import { Picture } from './Picture';
 import type { RichEmbed, RichLink, RichNode, RichRun } from './richText';

@@ -11,8 +11,8 @@ import {
 import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../composer/composerStyles';
 import { SendButton } from '../composer/SendButton';
 import { ThumbnailAttachmentsList } from '../composer/ThumbnailAttachmentsList';
-import { GrowingTextInput } from '../device/GrowingTextInput';
-import { keepsFocus } from '../device/keyboardFocus';
+import { GrowingTextInput } from '../device/views/GrowingTextInput';
+import { keepsFocus } from '../device/views/keyboardFocus';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { remove, write } from '../spheres/comments';
 import { getMaxFileSizeSelector } from '../spheres/selectors';

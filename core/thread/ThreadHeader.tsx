@@ -4,11 +4,11 @@ import { getIsPrivateSelector, getLastActiveSelector } from '../spheres/postSele
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppSelector } from '../store/hooks';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { Avatar } from '../ui/Avatar';
 import type { BaseContentHeaderProps } from '../ui/headers/BaseContentHeader';
 import { BaseHeader } from '../ui/headers/BaseHeader';
 import { ConnectionBanner } from '../ui/headers/ConnectionBanner';
 import { KvIcon } from '../ui/KvIcon';
+import { Avatar } from '../ui/people/Avatar';
 import type { ThreadRouteParams } from './openThread';
 import { getThread } from './selectors';
 

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { useInvertedWheel } from '../device/useInvertedWheel';
+import { useInvertedWheel } from '../device/views/useInvertedWheel';
 import { MESSAGE_STYLE } from '../spheres/card/messageStyle';
 import { getMessageStyleSelector } from '../spheres/postSelectors';
 import { useAppDispatch, useAppSelector } from '../store/hooks';

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { useTimeout } from './useTimeout';
+import { useTimeout } from './hooks/useTimeout';
 
 type Props = { delay?: number; action?: () => void; children?: ReactNode };
 

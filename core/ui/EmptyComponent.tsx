@@ -4,10 +4,10 @@ import { getErrorMessage, type ShownError } from '../api/errorMessages';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useLoad } from '../store/useLoad';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_L, SPACING_S } from '../theme/theme';
-import { Button } from './Button';
+import { Button } from './buttons/Button';
 import { KvIcon } from './KvIcon';
 import { KvText } from './KvText';
-import { Size, Spacer } from './Spacer';
+import { Size, Spacer } from './layout/Spacer';
 
 type Props = {
   message?: string;

@@ -2,7 +2,7 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { BASE_FONT_SIZE, COLOR_RED_BRIGHT, DEFAULT_TEXT_COLOR } from '../theme/theme';
-import { controlLabel } from './controlLabel';
+import { controlLabel } from './buttons/controlLabel';
 import { iconFont } from './iconFont';
 import { withComponentOverride } from './withComponentOverride';
 

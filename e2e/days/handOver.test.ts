@@ -153,8 +153,7 @@ test('an account is changed and left, and the next person sees nothing of it', a
     await openTab(page, 'Mon compte');
     await button(page, 'Se déconnecter').click();
     await expect(page.getByText('Conçu par')).toBeVisible();
-    // No screen shows the account's settings now: the next sign-in replaces them.
-    await expect.poll(() => tracesOfHer(page)).toEqual(['store:accountV2', 'accountV2']);
+    await expect.poll(() => tracesOfHer(page)).toEqual([]);
     expect(await isDownloaded()).toBe(false);
     await leaveTunnel();
   });

@@ -1,8 +1,8 @@
 import type { Routes } from '../call.ts';
 import { type Person, type Sphere, world } from '../world.ts';
+import { countNews, lastPostTime } from './feed/posts.ts';
 import { countPending } from './invitations.ts';
 import { organizationRecord } from './organizations.ts';
-import { countNews, lastPostTime } from './posts.ts';
 import { sphereRecord } from './spheres.ts';
 
 const spheresOf = ({ login }: Person) =>

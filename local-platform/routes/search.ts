@@ -13,8 +13,8 @@ import {
   world,
 } from '../world.ts';
 import { filesOf } from './box.ts';
+import { writingsOf } from './feed/posts.ts';
 import { articles } from './portals/articles.ts';
-import { writingsOf } from './posts.ts';
 import { findReadable } from './spheres.ts';
 
 /** Where a search looks. */

@@ -10,20 +10,20 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_M,
 } from '../../core/theme/theme';
-import { BaseShadow } from '../../core/ui/BaseShadow';
 import { BaseText } from '../../core/ui/BaseText';
-import { Button } from '../../core/ui/Button';
-import { DoubleButton, EVENT_ACCEPT, EVENT_DECLINE } from '../../core/ui/DoubleButton';
+import { Button } from '../../core/ui/buttons/Button';
+import { DoubleButton, EVENT_ACCEPT, EVENT_DECLINE } from '../../core/ui/buttons/DoubleButton';
+import { KvButton } from '../../core/ui/buttons/KvButton';
 import { Checkbox } from '../../core/ui/forms/Checkbox';
 import { FormTextInput } from '../../core/ui/forms/FormTextInput';
 import { KvTextError } from '../../core/ui/forms/KvTextError';
 import { iconFont } from '../../core/ui/iconFont';
-import { KvButton } from '../../core/ui/KvButton';
 import { KvIcon } from '../../core/ui/KvIcon';
 import { KvText } from '../../core/ui/KvText';
+import { BaseShadow } from '../../core/ui/layout/BaseShadow';
+import { Separator } from '../../core/ui/layout/Separator';
+import { Size, Spacer } from '../../core/ui/layout/Spacer';
 import { ProgressBar } from '../../core/ui/ProgressBar';
-import { Separator } from '../../core/ui/Separator';
-import { Size, Spacer } from '../../core/ui/Spacer';
 import { container } from '../../core/ui/styles/containers';
 import { textStyles } from '../../core/ui/styles/textStyles';
 import { Section } from './Section';

@@ -10,7 +10,7 @@ import { useTranslationContext } from '../../core/i18n/TranslationProvider';
 import type { RootState } from '../../core/store/rootReducer';
 import { type AppStore, createAppStore } from '../../core/store/store';
 import { COLOR_RED_BRIGHT } from '../../core/theme/theme';
-import { Button } from '../../core/ui/Button';
+import { Button } from '../../core/ui/buttons/Button';
 import { copyToClipboard } from '../../core/ui/copyToClipboard';
 import { AbortForm } from '../../core/ui/dialogs/AbortForm';
 import { ActionMenu } from '../../core/ui/dialogs/ActionMenu';

@@ -7,7 +7,7 @@ import { HeaderDoubleIconRight } from '../../core/ui/headers/HeaderDoubleIconRig
 import { HeaderLeft } from '../../core/ui/headers/HeaderLeft';
 import { HeaderRight } from '../../core/ui/headers/HeaderRight';
 import { HomeHeader } from '../../core/ui/headers/HomeHeader';
-import { Size, Spacer } from '../../core/ui/Spacer';
+import { Size, Spacer } from '../../core/ui/layout/Spacer';
 import { HomeHeaderTitle } from '../HomeHeaderTitle';
 import { Section } from './Section';
 import { nothing } from './samples';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { COLOR_BLUE_DEFAULT, SPACING_M } from '../../core/theme/theme';
-import { Avatar } from '../../core/ui/Avatar';
 import { KvIcon } from '../../core/ui/KvIcon';
+import { RoundedTabs } from '../../core/ui/layout/RoundedTabs';
 import { NewsBadge } from '../../core/ui/NewsBadge';
-import { PersonCard } from '../../core/ui/PersonCard';
-import { RoundedTabs } from '../../core/ui/RoundedTabs';
+import { Avatar } from '../../core/ui/people/Avatar';
+import { PersonCard } from '../../core/ui/people/PersonCard';
 import { Logo } from '../Logo';
 import { Section } from './Section';
 import { ANNA, BEN, CARL, nothing } from './samples';

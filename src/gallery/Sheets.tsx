@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { CustomComponentsProvider } from '../../core/config/CustomComponentsProvider';
 import { SPACING_L, SPACING_M } from '../../core/theme/theme';
 import { AuthLoading } from '../../core/ui/AuthLoading';
-import { Button } from '../../core/ui/Button';
+import { Button } from '../../core/ui/buttons/Button';
 import {
   BottomSheets,
   LINE_HEIGHT,
@@ -13,7 +13,7 @@ import {
 import { TouchableItem } from '../../core/ui/dialogs/TouchableItem';
 import { Checkbox } from '../../core/ui/forms/Checkbox';
 import { KvText } from '../../core/ui/KvText';
-import { PersonCard } from '../../core/ui/PersonCard';
+import { PersonCard } from '../../core/ui/people/PersonCard';
 import { textStyles } from '../../core/ui/styles/textStyles';
 import { Section } from './Section';
 import { LONG_TEXT, nothing } from './samples';

@@ -16,9 +16,9 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 
 /** The signed-in user's card. */
 export function AccountProfile() {

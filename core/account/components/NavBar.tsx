@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 import { SettingsLine } from './SettingsPage';
 
 type RowProps = { title: string; onPress: () => void; children: ReactNode };

@@ -8,7 +8,7 @@ import {
 } from '../../theme/theme';
 import { useHeaderOffset } from '../../ui/headers/useHeaderOffset';
 import { KvText } from '../../ui/KvText';
-import { Separator } from '../../ui/Separator';
+import { Separator } from '../../ui/layout/Separator';
 
 /** A white page that scrolls, clear of the keyboard and the notch. */
 export function SettingsPage(props: Pick<ScrollViewProps, 'children' | 'refreshControl'>) {

@@ -1,8 +1,8 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { FINGER } from '../../ui/buttons/touchArea';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
-import { FINGER } from '../../ui/touchArea';
 
 type Props = {
   children: string;

@@ -5,13 +5,13 @@ import { loggedOutAsync } from '../../session/auth';
 import { useAppDispatch } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../../theme/theme';
-import { DoubleButton } from '../../ui/DoubleButton';
+import { DoubleButton } from '../../ui/buttons/DoubleButton';
 import { DialogCard, DialogText, DialogTitle } from '../../ui/dialogs/DialogCard';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { Modal } from '../../ui/dialogs/Modal';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
+import { Size, Spacer } from '../../ui/layout/Spacer';
 import { useClosing } from '../../ui/routes/useClosing';
-import { Size, Spacer } from '../../ui/Spacer';
 import { changeAccount } from '../requests';
 
 const DELETING = 'account deletion';

@@ -11,9 +11,9 @@ import {
   SPACING_M,
   SPACING_XXS,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { TextLink } from '../components/TextLink';
 import { getMailStatus, isPrimaryEmail } from './addresses';
 import { removing, resending, useEmailActions } from './useEmailActions';

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { DEFAULT_FONT, FONT_REGULAR, SPACING_M } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvIcon } from '../../ui/KvIcon';
-import { Touchable } from '../../ui/Touchable';
 import { isOneAddress } from './addresses';
 import { useEmailActions } from './useEmailActions';
 

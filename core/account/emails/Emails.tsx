@@ -1,6 +1,6 @@
 import { Fragment, useState } from 'react';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { selectEmails, selectProvider } from '../../session/accountV2';
 import { useAppSelector } from '../../store/hooks';

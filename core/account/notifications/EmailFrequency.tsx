@@ -7,7 +7,7 @@ import {
 } from '../../session/accountV2';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
-import { useApiEffect } from '../../ui/useApiEffect';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { AccountLoaded } from '../components/AccountLoaded';
 import { loadAccount } from '../requests';
 import { SelectCard } from './SelectCard';

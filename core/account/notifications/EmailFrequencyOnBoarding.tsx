@@ -11,7 +11,7 @@ import {
   SPACING_M,
   SPACING_XL,
 } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { useClosing } from '../../ui/routes/useClosing';

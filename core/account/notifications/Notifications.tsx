@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import externalLink from '../../assets/external-link.svg';
-import { openAppSettings } from '../../device/urlOpener';
+import { openAppSettings } from '../../device/addresses/urlOpener';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { press } from '../../store/press';
 import { ButtonContainer, NavBar } from '../components/NavBar';

@@ -12,12 +12,12 @@ import {
 } from '../../session/purgatory';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { KvText } from '../../ui/KvText';
+import { Size, Spacer } from '../../ui/layout/Spacer';
 import { type Opener, openRoute } from '../../ui/routes/openRoute';
-import { Size, Spacer } from '../../ui/Spacer';
 import { textStyles } from '../../ui/styles/textStyles';
-import { useApiEffect } from '../../ui/useApiEffect';
 import { fetchRepliesOrgForm } from '../entryForm/requests';
 import {
   getApprovedFormRepliesSelector,

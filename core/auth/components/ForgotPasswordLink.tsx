@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { openUrl } from '../../device/urlOpener';
+import { openUrl } from '../../device/addresses/urlOpener';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 export function ForgotPasswordLink() {
   const { t } = useTranslationContext();

@@ -5,7 +5,7 @@ import google from '../../assets/google-icone.png';
 import sitemap from '../../assets/sitemap.png';
 import { Provider } from '../../session/oauth';
 import { COLOR_BLACK_DEFAULT } from '../../theme/theme';
-import { KvButton } from '../../ui/KvButton';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { KvText } from '../../ui/KvText';
 import type { SignInProviderItem } from './OtherConnections';
 

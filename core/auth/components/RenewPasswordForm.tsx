@@ -1,7 +1,7 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { authActions } from '../../session/auth';
 import { useAppDispatch } from '../../store/hooks';
-import { Size } from '../../ui/Spacer';
+import { Size } from '../../ui/layout/Spacer';
 import { useRenewPasswordForm } from '../forms/useRenewPasswordForm';
 import { TemplateForm } from './TemplateForm';
 

@@ -1,6 +1,6 @@
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppDispatch } from '../../store/hooks';
-import { Size } from '../../ui/Spacer';
+import { Size } from '../../ui/layout/Spacer';
 import { useRequestToJoin } from '../forms/useRequestToJoin';
 import type { RequestToJoinRouteParams } from '../openOffline';
 import { requestOrgJoin } from '../requestOrgJoin';

@@ -3,7 +3,7 @@ import { useAppDispatch } from '../../store/hooks';
 import { useIsPressed } from '../../store/press';
 import { miscActions } from '../../tables/appli';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { useFormEdit } from '../../ui/forms/FormEditProvider';
 import { KvText } from '../../ui/KvText';
 import { useFormPress } from '../forms/useFormPress';

@@ -2,7 +2,7 @@ import { getLanguageFromLocales } from '../../i18n/accountLanguage';
 import { authActions } from '../../session/auth';
 import { useAppDispatch, useAppStore } from '../../store/hooks';
 import { selectDeeplink } from '../../tables/appli';
-import { Size } from '../../ui/Spacer';
+import { Size } from '../../ui/layout/Spacer';
 import { useSignupForm } from '../forms/useSignupForm';
 import { TemplateForm } from './TemplateForm';
 

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { authActions } from '../../session/auth';
 import { useAppDispatch } from '../../store/hooks';
+import { Size } from '../../ui/layout/Spacer';
 import type { Opener } from '../../ui/routes/openRoute';
-import { Size } from '../../ui/Spacer';
 import { useSigninLdapForm } from '../forms/useSigninLdapForm';
 import { openOffline } from '../openOffline';
 import { TemplateForm } from './TemplateForm';

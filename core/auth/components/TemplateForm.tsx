@@ -5,8 +5,8 @@ import type { Schema } from 'yup';
 import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
 import { InputForm } from '../../ui/forms/InputForm';
 import { useFormRegistration } from '../../ui/forms/useFormRegistration';
-import { type Size, sizer } from '../../ui/Spacer';
-import { useMount } from '../../ui/useMount';
+import { useMount } from '../../ui/hooks/useMount';
+import { type Size, sizer } from '../../ui/layout/Spacer';
 import type { FormTemplateField, useTemplateForm } from '../forms/useTemplateForm';
 import { useRefusal } from '../useRefusal';
 

@@ -12,7 +12,7 @@ import { SPACING_M } from '../../theme/theme';
 import { showFailure } from '../../ui/dialogs/showFailure';
 import { useFormEdit } from '../../ui/forms/FormEditProvider';
 import { useFormRegistration } from '../../ui/forms/useFormRegistration';
-import { useMount } from '../../ui/useMount';
+import { useMount } from '../../ui/hooks/useMount';
 import { buildAnswers, defineCustomQuestionSchema } from './answers';
 import { isAsked, type PurgatoryFormSettings, questionsToClear, readLink } from './customForm';
 import { getFormElement } from './getFormElement';

@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { CustomScreensKeys } from '../../config/CustomComponentsProvider';
 import { FormPage } from '../../ui/forms/FormPage';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
-import { Spacer } from '../../ui/Spacer';
+import { Spacer } from '../../ui/layout/Spacer';
 import { withComponentOverride } from '../../ui/withComponentOverride';
 
 export type OrgFormRouteParams = { orgId: number; formId?: number };

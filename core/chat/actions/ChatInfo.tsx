@@ -15,13 +15,13 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { KvText } from '../../ui/KvText';
+import { SubHeader } from '../../ui/layout/SubHeader';
+import { Avatar } from '../../ui/people/Avatar';
 import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { SubHeader } from '../../ui/SubHeader';
-import { Touchable } from '../../ui/Touchable';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import type { DiscussionRouteParams } from '../openChat';
 import { openParticipant } from '../openParticipant';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Avatar } from '../../ui/Avatar';
 import { BottomSheets } from '../../ui/dialogs/BottomSheets';
 import { KvText } from '../../ui/KvText';
+import { Separator } from '../../ui/layout/Separator';
+import { Avatar } from '../../ui/people/Avatar';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { Separator } from '../../ui/Separator';
 import { barStyles } from '../list/barStyles';
 import { useDiscussionInfos } from '../selectors';
 import { DiscussionActions } from './DiscussionActions';

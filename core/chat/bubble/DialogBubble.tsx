@@ -12,10 +12,10 @@ import {
   SPACING_XS,
   SPACING_XXS,
 } from '../../theme/theme';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
 import { getTime, getTimestampFromIso } from '../../ui/dates';
 import { Doc } from '../../ui/documents/Doc';
 import { KvText } from '../../ui/KvText';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
 import { attachmentOf } from '../attachments';
 import type { Row } from '../conversation/rows';
 import { openParticipant } from '../openParticipant';

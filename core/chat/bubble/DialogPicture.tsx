@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { RemoteImage } from '../../ui/RemoteImage';
+import { RemoteImage } from '../../ui/media/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 import type { Attachment } from '../attachments';
 import { useProportions } from './proportions';
 

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { Image, type ImageProps } from 'expo-image';
 import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { useVideoFrame } from '../../ui/media/useVideoFrame';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   url: string;

@@ -13,12 +13,12 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_S,
 } from '../../theme/theme';
-import { controlLabel } from '../../ui/controlLabel';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
 import { usePictureSource } from '../../ui/links/accessToken';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { VideoThumbnail } from '../bubble/VideoThumbnail';
 
 type Props = { composer: string; attachments: ComposerAttachments };

@@ -14,20 +14,20 @@ import {
 import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../../composer/composerStyles';
 import { GifContext, openGifSearch } from '../../composer/gifs/openGifSearch';
 import { SendButton } from '../../composer/SendButton';
-import { GrowingTextInput } from '../../device/GrowingTextInput';
-import { keepsFocus } from '../../device/keyboardFocus';
+import { GrowingTextInput } from '../../device/views/GrowingTextInput';
+import { keepsFocus } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
 import { composerOf } from '../../tables/attachments';
 import { type Dialog, dialogsActions } from '../../tables/dialogs';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_XS } from '../../theme/theme';
-import { controlLabel } from '../../ui/controlLabel';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { kindOfType } from '../../ui/files';
 import { KvIcon } from '../../ui/KvIcon';
-import { Separator } from '../../ui/Separator';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
+import { Separator } from '../../ui/layout/Separator';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { AttachmentThumbnailList } from './AttachmentThumbnailList';
 

@@ -10,10 +10,10 @@ import {
   SPACING_S,
   SPACING_XL,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { useDiscussionInfos } from '../selectors';

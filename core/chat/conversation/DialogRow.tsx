@@ -13,11 +13,11 @@ import {
   SPACING_S,
   SPACING_XXS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
 import { copyToClipboard } from '../../ui/copyToClipboard';
 import { getDialogDate } from '../../ui/dates';
 import type { ActionMenuButton } from '../../ui/dialogs/ActionMenu';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 import { openRoute } from '../../ui/routes/openRoute';
 import { SendingState } from '../../ui/SendingState';
 import { DialogBubble } from '../bubble/DialogBubble';

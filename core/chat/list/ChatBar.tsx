@@ -10,12 +10,12 @@ import {
   SPACING_M,
   SPACING_XS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { getDateTimeAgo, getTimestampFromIso } from '../../ui/dates';
 import { KvText } from '../../ui/KvText';
 import { newsLabel } from '../../ui/newsLabel';
+import { Avatar } from '../../ui/people/Avatar';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 import { previewOf } from '../attachments';
 import { openChat } from '../openChat';
 import {

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { usePagedQuery } from '../../store/pagedQuery';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { fetchSuggestions } from './requests';
 
 type Props = { q: string; locale: string; onChoose: (text: string) => void };

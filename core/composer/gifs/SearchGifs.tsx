@@ -14,16 +14,16 @@ import {
   COLOR_RED_DEFAULT,
   SPACING_S,
 } from '../../theme/theme';
-import { AboveKeyboard } from '../../ui/AboveKeyboard';
-import { controlLabel } from '../../ui/controlLabel';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
+import { useDebounce } from '../../ui/hooks/useDebounce';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { Touchable } from '../../ui/Touchable';
-import { useDebounce } from '../../ui/useDebounce';
 import { addGif } from '../composer';
 import { GifSuggestions } from './GifSuggestions';
 import type { SearchGifsRouteParams } from './openGifSearch';

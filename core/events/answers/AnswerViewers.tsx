@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
 import { type AnswerType, type EventAnswer, initialAnswers } from '../../tables/answers';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { PersonCard } from '../../ui/PersonCard';
-import { useMount } from '../../ui/useMount';
+import { PersonCard } from '../../ui/people/PersonCard';
 import { answersLoad, listAnswers } from './requests';
 
 /** Who gave one kind of answer, the newest first. */

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvText } from '../../ui/KvText';
-import { RoundedTabs } from '../../ui/RoundedTabs';
+import { RoundedTabs } from '../../ui/layout/RoundedTabs';
 import { textStyles } from '../../ui/styles/textStyles';
-import { useMount } from '../../ui/useMount';
 import { AnswerViewers } from './AnswerViewers';
 import { type AnswerCounts, getGivenAnswers } from './answerCounts';
 import { resetAnswers } from './requests';

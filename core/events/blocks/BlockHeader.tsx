@@ -6,7 +6,7 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { KvButton } from '../../ui/KvButton';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { header } from '../../ui/styles/eventCard';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { KvButton } from '../../ui/KvButton';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { KvIcon } from '../../ui/KvIcon';
 import { pill } from '../../ui/styles/pill';
 

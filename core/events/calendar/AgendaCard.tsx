@@ -15,10 +15,10 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_S,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 import { SphereName } from '../blocks/SphereName';
 import { EventStatusChip } from '../event/EventLines';
 import { getEventSelector, getTypeLabel, readEvent } from '../event/eventRules';

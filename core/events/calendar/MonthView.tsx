@@ -11,10 +11,10 @@ import {
   FONT_REGULAR,
   SPACING_S,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { getCalendarDate, getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import type { Month } from './requests';
 
 type Props = {

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { EventEntity } from '../../tables/events';
 import { SPACING_XXS } from '../../theme/theme';
-import { DoubleButton } from '../../ui/DoubleButton';
+import { DoubleButton } from '../../ui/buttons/DoubleButton';
 import { readEvent } from './eventRules';
 
 type Props = { event: EventEntity; color: string; onAccept: () => void; onDecline: () => void };

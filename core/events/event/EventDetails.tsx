@@ -11,10 +11,10 @@ import {
   SPACING_S,
 } from '../../theme/theme';
 import { openThread } from '../../thread/openThread';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Separator } from '../../ui/Separator';
+import { Separator } from '../../ui/layout/Separator';
 import { content } from '../../ui/styles/eventCard';
-import { Touchable } from '../../ui/Touchable';
 import { countPlaces } from '../answers/answerCounts';
 import { SphereName } from '../blocks/SphereName';
 import { VisioButton } from '../meeting/VisioButton';

@@ -8,18 +8,18 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { outOfReach } from '../../device/keyboardFocus';
+import { outOfReach } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { Modal } from '../../ui/dialogs/Modal';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { textStyles } from '../../ui/styles/textStyles';
-import { Touchable } from '../../ui/Touchable';
-import { useMount } from '../../ui/useMount';
 import { countPlaces } from '../answers/answerCounts';
 import { EventAnswersTab } from '../answers/EventAnswersTab';
 import { EventDetails } from './EventDetails';

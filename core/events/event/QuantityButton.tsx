@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { controlLabel } from '../../ui/controlLabel';
-import { KvButton } from '../../ui/KvButton';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { textStyles } from '../../ui/styles/textStyles';

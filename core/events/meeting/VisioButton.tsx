@@ -4,9 +4,9 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';
 import type { EventEntity } from '../../tables/events';
 import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_S, SPACING_XS } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { joinMeeting, useIsJoining } from './joinMeeting';
 
 /** A meeting can be joined once less than this is left, in seconds. */

@@ -1,4 +1,4 @@
-import { openInAppBrowser } from '../../device/inAppBrowser';
+import { openInAppBrowser } from '../../device/addresses/inAppBrowser';
 import { askPlatform } from '../../store/askPlatform';
 import { press, useIsPressed } from '../../store/press';
 import type { AppDispatch } from '../../store/store';

@@ -7,7 +7,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { outOfReach } from '../../device/keyboardFocus';
+import { outOfReach } from '../../device/views/keyboardFocus';
 import type { SurveyQuestion } from '../../tables/questions';
 import { COLOR_GREY_LIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
 

@@ -10,10 +10,10 @@ import {
   SCREEN_HEIGHT_PADDING_BOTTOM,
 } from '../../ui/dialogs/BottomSheets';
 import { Modal } from '../../ui/dialogs/Modal';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvText } from '../../ui/KvText';
-import { PersonCard } from '../../ui/PersonCard';
+import { PersonCard } from '../../ui/people/PersonCard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { useMount } from '../../ui/useMount';
 import { fetchRepliers, resetRepliers } from './repliers';
 
 export type RepliersRouteParams = { messageId: number; questionId: number; choiceId: number };

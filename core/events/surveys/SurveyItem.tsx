@@ -12,15 +12,15 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { Button } from '../../ui/Button';
-import { controlLabel } from '../../ui/controlLabel';
+import { Button } from '../../ui/buttons/Button';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { content } from '../../ui/styles/eventCard';
 import { textStyles } from '../../ui/styles/textStyles';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { BlockContent } from '../blocks/BlockContent';
 import type { ChoicesProps } from './choices';
 import { answerQuestion } from './requests';

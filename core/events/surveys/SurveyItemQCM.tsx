@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { SurveyChoice } from '../../tables/questions';
 import { FONT_BOLD, SPACING_S, SPACING_XS, SPACING_XXS } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { Checkbox } from '../../ui/forms/Checkbox';
 import { KvText } from '../../ui/KvText';
 import { ProgressBar } from '../../ui/ProgressBar';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import type { ChoicesProps } from './choices';
 import { getShare, toPercent } from './results';
 

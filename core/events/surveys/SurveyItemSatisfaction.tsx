@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { SurveyChoice } from '../../tables/questions';
 import { COLOR_WHITE_DEFAULT, FONT_BOLD, SPACING_INNER_TRUNE, SPACING_XS } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { ProgressBar } from '../../ui/ProgressBar';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import type { ChoicesProps } from './choices';
 import { getSatisfactionRate, getShare, toPercent } from './results';
 

@@ -5,7 +5,7 @@ import type { TaskEntity } from '../../tables/tasks';
 import { DialogCard } from '../../ui/dialogs/DialogCard';
 import { Modal } from '../../ui/dialogs/Modal';
 import { KvText } from '../../ui/KvText';
-import { PersonCard } from '../../ui/PersonCard';
+import { PersonCard } from '../../ui/people/PersonCard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { modalStyles } from '../../ui/styles/modalStyles';
 import { textStyles } from '../../ui/styles/textStyles';

@@ -13,15 +13,15 @@ import {
   SPACING_INNER_TRUNE,
   SPACING_XS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { getDate, getRemainingDays } from '../../ui/dates';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 import { openRoute } from '../../ui/routes/openRoute';
 import { content } from '../../ui/styles/eventCard';
 import { pill } from '../../ui/styles/pill';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { BlockContent } from '../blocks/BlockContent';
 import { BlockHeader } from '../blocks/BlockHeader';
 import { ViewMoreButton } from '../blocks/ViewMoreButton';

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = { label: string; iconColor?: string; onPress: () => void };
 

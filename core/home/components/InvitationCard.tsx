@@ -15,9 +15,9 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 import { acceptInvitation, answering, declineInvitation } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';
 import { InvitationMessage } from './InvitationMessage';

@@ -3,11 +3,11 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { InvitationEntity } from '../../tables/invitations';
 import { FONT_BOLD, SPACING_S } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 import { textStyles } from '../../ui/styles/textStyles';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 
 type Props = {
   host: InvitationEntity['host'];

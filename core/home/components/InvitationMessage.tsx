@@ -8,9 +8,9 @@ import {
   FONT_REGULAR,
   SPACING_S,
 } from '../../theme/theme';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { touchSlop } from '../../ui/touchArea';
 
 const COLLAPSED_HEIGHT = 29;
 const MOVEMENT = { duration: 300 };

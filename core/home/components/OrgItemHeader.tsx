@@ -4,8 +4,8 @@ import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '..
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
+import { RemoteImage } from '../../ui/media/RemoteImage';
 import { cappedCount, NewsBadge } from '../../ui/NewsBadge';
-import { RemoteImage } from '../../ui/RemoteImage';
 import { ACTIVE_SPHERES } from '../summaryEntries';
 
 type Props = { id: number; name: string; logo?: string; totalNews: number };

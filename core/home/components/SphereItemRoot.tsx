@@ -7,9 +7,9 @@ import { useSphereEntry } from '../../spheres/useSphereEntry';
 import { getThemeColor } from '../../tables/sphereColor';
 import type { SphereEntity } from '../../tables/spheres';
 import { COLOR_GREY_MEDIUM, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
 import { newsLabel } from '../../ui/newsLabel';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   sphere: SphereEntity;

@@ -5,7 +5,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { SphereEntity } from '../../tables/spheres';
 import { COLOR_GREY_NIGHT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
-import { Separator } from '../../ui/Separator';
+import { Separator } from '../../ui/layout/Separator';
 import { NO_FAMILY, orderSpheresByFamily, SphereListPage, sortFamilies } from '../spheresByFamily';
 import { SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { SphereList } from './SphereList';

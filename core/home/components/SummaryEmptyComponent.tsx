@@ -5,7 +5,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SUMMARY } from '../../orgs/summary';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
 

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 import { Feature } from '../../config/appConfig';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { REFRESH_SUMMARY } from '../../orgs/summary';
 import { useAppDispatch } from '../../store/hooks';
 import { refreshActionStop } from '../../tables/ui';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { baseStyles } from '../../theme/theme';
-import { AboveKeyboard } from '../../ui/AboveKeyboard';
-import { CloseButton } from '../../ui/CloseButton';
+import { CloseButton } from '../../ui/buttons/CloseButton';
+import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 
 /** A white page without a header, with a cross in its corner. */
 export function ClosablePage({ onClose, children }: { onClose: () => void; children: ReactNode }) {

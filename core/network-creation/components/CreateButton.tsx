@@ -1,6 +1,6 @@
 import { useIsPressed } from '../../store/press';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { CREATING } from '../requests';
 
 type Props = { label: string; disabled?: boolean; onPress: () => void };

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { Touchable } from '../../ui/buttons/Touchable';
 import type { MoreInfoRouteParams } from '../../ui/dialogs/MoreInfo';
 import { SwitchRow } from '../../ui/forms/SwitchRow';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   label: string;

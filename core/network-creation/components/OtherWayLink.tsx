@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = { label: string; icon?: IconName; onPress: () => void };
 

@@ -8,9 +8,9 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   placeholder: string;

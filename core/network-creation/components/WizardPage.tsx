@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SPACING_M } from '../../theme/theme';
-import { AboveKeyboard } from '../../ui/AboveKeyboard';
+import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { PageTitle } from './PageTitle';
 
 type Props = {

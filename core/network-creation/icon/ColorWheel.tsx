@@ -20,8 +20,8 @@ import {
   COLOR_YELLOW_DARK,
   shadow,
 } from '../../theme/theme';
-import { Touchable } from '../../ui/Touchable';
-import { FINGER } from '../../ui/touchArea';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { FINGER } from '../../ui/buttons/touchArea';
 import { fromWheel, type Hsv, toHex, toHsv, toWheel } from './hsv';
 
 const NETWORK_PALETTE = [

@@ -4,7 +4,7 @@ import { pickPicture } from '../../device/files/pickers';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { pickInto } from '../../store/pickInto';
 import { FONT_REGULAR, SPACING_M, SPACING_S } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { KvText } from '../../ui/KvText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { ClosablePage } from '../components/ClosablePage';

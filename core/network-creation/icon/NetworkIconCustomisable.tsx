@@ -5,11 +5,11 @@ import org from '../../assets/org.png';
 import sphere from '../../assets/sphere.png';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { usePictureSource } from '../../ui/links/accessToken';
 import { openRoute } from '../../ui/routes/openRoute';
 import { pill } from '../../ui/styles/pill';
-import { Touchable } from '../../ui/Touchable';
 import type { NetworkIconValue, TypeNetworkCreation } from '../types';
 
 const SIZE = 70;

@@ -12,10 +12,10 @@ import {
   SPACING_M,
   SPACING_XS,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvTextError } from '../../ui/forms/KvTextError';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { AddressRow, type Selection } from './AddressRow';
 
 type Props = Selection & {

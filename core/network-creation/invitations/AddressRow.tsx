@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { COLOR_GREY_SEPARATOR, SPACING_M } from '../../theme/theme';
-import { Touchable } from '../../ui/Touchable';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { SelectedMarker } from './SelectedMarker';
 
 /** The chosen addresses, each once, in the order of choice. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { baseStyles } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { ClosablePage } from '../components/ClosablePage';
 import { PageTitle } from '../components/PageTitle';

@@ -5,7 +5,7 @@ import { NativeConfig } from '../../config/nativeConfig';
 import { type PhoneContact, readContacts } from '../../device/contacts';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { baseStyles, COLOR_GREY_NIGHT } from '../../theme/theme';
-import { useMount } from '../../ui/useMount';
+import { useMount } from '../../ui/hooks/useMount';
 import type { Selection } from './AddressRow';
 import { ContactItem } from './ContactItem';
 import { keepInvitable } from './invitableContacts';

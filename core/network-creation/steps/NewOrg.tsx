@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { getDefaultKind, getKindIds, isKindChosen, plainIcon } from '../builders';
 import { ExplainedSwitch } from '../components/ExplainedSwitch';
 import { KindFields } from '../components/KindFields';

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import type { ScreenProps } from '../../ui/routes/useClosing';
 import { getDefaultKind, getKindIds, isKindChosen, plainIcon } from '../builders';
 import { KindFields } from '../components/KindFields';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { buildOrgsSelectChoices } from '../builders';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { getOrgSelector } from '../../orgs/selectors';
 import { useAppSelector } from '../../store/hooks';
-import { Spacer } from '../../ui/Spacer';
+import { Spacer } from '../../ui/layout/Spacer';
 import { CreateButton } from '../components/CreateButton';
 import { ExplainedSwitch } from '../components/ExplainedSwitch';
 import { SelectedButton } from '../components/SelectedButton';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
-import { Button } from '../../ui/Button';
-import { Spacer } from '../../ui/Spacer';
-import { useMount } from '../../ui/useMount';
+import { Button } from '../../ui/buttons/Button';
+import { useMount } from '../../ui/hooks/useMount';
+import { Spacer } from '../../ui/layout/Spacer';
 import { SelectedButton } from '../components/SelectedButton';
 import { WizardPage } from '../components/WizardPage';
 import { useNetworkCreation } from '../NetworkCreationProvider';

@@ -3,7 +3,7 @@ import { isGateConnexion } from '../../api/restClient';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { checkIfLoading } from '../../tables/ui';
-import { useApiEffect } from '../../ui/useApiEffect';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { fetchSubOrganizations } from '../requests';
 import { getSubOrganizations, getTypeMemberSelector } from '../selectors';
 import { buildFederationData, Federation } from './Federation';

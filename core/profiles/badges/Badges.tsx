@@ -7,10 +7,10 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
 import { initialBadges, type PersonBadge } from '../../tables/badges';
 import { baseStyles, SPACING_M, SPACING_S, SPACING_XS } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { useMount } from '../../ui/hooks/useMount';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { Touchable } from '../../ui/Touchable';
-import { useMount } from '../../ui/useMount';
 import { NameBubble } from './NameBubble';
 import { type BadgeOwner, badgesLoad, listForPerson } from './requests';
 

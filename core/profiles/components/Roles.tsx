@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Role, type RoleTag } from '../../ui/Role';
-import { Size, sizer } from '../../ui/Spacer';
+import { Size, sizer } from '../../ui/layout/Spacer';
+import { Role, type RoleTag } from '../../ui/people/Role';
 
 type Props = { roles: readonly RoleTag[]; style?: StyleProp<ViewStyle> };
 

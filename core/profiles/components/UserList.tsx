@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_MEDIUM, SPACING_M } from '../../theme/theme';
-import { PersonCard } from '../../ui/PersonCard';
-import type { RoleTag } from '../../ui/Role';
+import { PersonCard } from '../../ui/people/PersonCard';
+import type { RoleTag } from '../../ui/people/Role';
 import {
   openProfile,
   type ProfileAction,

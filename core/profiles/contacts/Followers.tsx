@@ -7,7 +7,7 @@ import { useIsPressed } from '../../store/press';
 import type { Follower } from '../../tables/followers';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
-import { useMount } from '../../ui/useMount';
+import { useMount } from '../../ui/hooks/useMount';
 import { UserList } from '../components/UserList';
 import { UserListItem } from '../components/UserListItem';
 import { ORG_PROFILE, type ProfileAction } from '../openProfile';

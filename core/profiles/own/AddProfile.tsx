@@ -5,7 +5,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import { getProfileKey } from '../../tables/profilesV2';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { type SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';

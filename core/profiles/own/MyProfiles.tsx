@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { isGateConnexion } from '../../api/restClient';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { getSummary } from '../../orgs/summary';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
@@ -17,13 +17,13 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { SubHeader } from '../../ui/layout/SubHeader';
 import { openRoute } from '../../ui/routes/openRoute';
-import { SubHeader } from '../../ui/SubHeader';
-import { Touchable } from '../../ui/Touchable';
-import { useMount } from '../../ui/useMount';
 import { Explanation } from './Explanation';
 import { NetworkName } from './NetworkName';
 import { getNewProfiles, getSingleOrganization, organizationStub } from './newProfiles';

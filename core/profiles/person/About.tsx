@@ -12,10 +12,10 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { useOpenLink } from '../../ui/links/useOpenLink';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
 import { type ContactDetail, getContactDetails } from '../contactDetails';
 import { Section } from './Section';
 

@@ -7,10 +7,10 @@ import {
   COLOR_GREY_SEPARATOR,
   COLOR_TRANSPARENT,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Pager } from '../../ui/Pager';
+import { Pager } from '../../ui/layout/Pager';
 import { textStyles } from '../../ui/styles/textStyles';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = { tabs: { title: string; page: ReactNode }[] };
 

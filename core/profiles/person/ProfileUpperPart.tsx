@@ -11,10 +11,10 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
-import { KvButton } from '../../ui/KvButton';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import { Avatar } from '../../ui/people/Avatar';
 import { PersonSummary } from '../components/PersonSummary';
 import { HEAD } from './measures';
 

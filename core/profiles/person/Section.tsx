@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { baseStyles, COLOR_BLACK_LIGHT, DEFAULT_FONT } from '../../theme/theme';
-import { SubHeader } from '../../ui/SubHeader';
+import { SubHeader } from '../../ui/layout/SubHeader';
 
 export function Section({ name, children }: { name: string; children: ReactNode }) {
   return (

@@ -1,4 +1,4 @@
-import { isPlatformIphoneX } from '../../ui/deviceMetrics';
+import { isPlatformIphoneX } from '../../ui/layout/deviceMetrics';
 
 /** The head of the profile is larger on a tall iPhone. */
 export const HEAD = isPlatformIphoneX()

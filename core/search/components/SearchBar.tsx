@@ -7,9 +7,9 @@ import {
   COLOR_GREY_NIGHT,
   DEFAULT_FONT,
 } from '../../theme/theme';
-import { controlLabel } from '../../ui/controlLabel';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   value: string;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { NetworkLabel, type NetworkLabelProps } from '../../orgs/NetworkLabel';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../theme/theme';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
 import { getDayDate } from '../../ui/dates';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
 
 type Props = {
   iconName: string;

@@ -12,7 +12,7 @@ import { toOneLine } from '../../text/oneLine';
 import { baseStyles } from '../../theme/theme';
 import { openThread } from '../../thread/openThread';
 import { getFileIcon } from '../../ui/files';
-import { PersonCard } from '../../ui/PersonCard';
+import { PersonCard } from '../../ui/people/PersonCard';
 import { profileContextOf } from '../scopes';
 import type { SearchPlace, UnifiedSearchScope } from '../searchParams';
 import type {

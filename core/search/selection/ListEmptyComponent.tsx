@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SPACING_M } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { getSelectorProperties, SelectorType } from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 const SHORTEST_SEARCH = 3;
 

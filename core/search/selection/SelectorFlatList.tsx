@@ -3,9 +3,9 @@ import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SPACING_M } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import type { SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { ListEmptyComponent } from './ListEmptyComponent';
 
 /** Draws an entry in place of its plain label. */

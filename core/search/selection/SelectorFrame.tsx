@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { useHeaderOffset } from '../../ui/headers/useHeaderOffset';
-import { Separator } from '../../ui/Separator';
+import { Separator } from '../../ui/layout/Separator';
 
 /** A field above the list that it searches, both clear of the keyboard. */
 export function SelectorFrame({ input, children }: { input: ReactNode; children: ReactNode }) {

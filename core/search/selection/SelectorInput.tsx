@@ -14,13 +14,13 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import {
   getSelectorProperties,
   type SelectorItem,
   type SelectorType,
 } from '../../ui/forms/selector';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 /** iOS reports a backspace of its own beside some other keys. */
 const ECHO_MS = os === 'ios' ? 50 : 0;

@@ -13,12 +13,12 @@ import {
   FONT_REGULAR,
   SPACING_S,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { getPublicationDate } from '../../ui/dates';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
-import { touchSlop } from '../../ui/touchArea';
+import { Avatar } from '../../ui/people/Avatar';
 
 type Props = {
   trune: TruneEntity;

@@ -3,9 +3,9 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { ReactionSummary } from '../../tables/reactions';
 import type { TruneChildren } from '../../tables/trunes';
 import { COLOR_GREY_NIGHT, COLOR_RED_BRIGHT, FONT_BOLD, SPACING_S } from '../../theme/theme';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvText } from '../../ui/KvText';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
-import { touchSlop } from '../../ui/touchArea';
 import { Reactions } from '../reactions/Reactions';
 
 type Props = {

@@ -3,9 +3,9 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { TruneEntity } from '../../tables/trunes';
 import { Markdown } from '../../text/Markdown';
 import { FONT_REGULAR } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
 import { KvText } from '../../ui/KvText';
 import { readBoxFileAdded, readWelcome } from '../../ui/markers';
+import { Avatar } from '../../ui/people/Avatar';
 import { AutoDelete } from './AutoDelete';
 import { getAutomaticKind } from './automaticMessages';
 

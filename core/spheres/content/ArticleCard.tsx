@@ -5,11 +5,11 @@ import { openArticle } from '../../orgs/openArticle';
 import type { TruneEntity } from '../../tables/trunes';
 import { toPlainText } from '../../text/plainText';
 import { COLOR_GREY_NIGHT, COLOR_GREY_SEPARATOR, SPACING_L, SPACING_M } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { PreviewRow } from './PreviewRow';
 
 type Props = {

@@ -5,10 +5,10 @@ import { useNetworkReturn } from '../../store/reachability';
 import { useAspectRatio } from '../../text/useAspectRatio';
 import { usePictureFailure } from '../../text/usePictureFailure';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   address: string;

@@ -9,8 +9,8 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 type Props = {
   title?: string;

@@ -9,10 +9,10 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
+import { Avatar } from '../../ui/people/Avatar';
 
 type Props = { avatar?: string | null; color: string; onPress: () => void };
 

@@ -9,8 +9,8 @@ import { useAppSelector, useAppStore } from '../../store/hooks';
 import { getThemeColor } from '../../tables/sphereColor';
 import { clearErrorAction, getError } from '../../tables/ui';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
+import { useMount } from '../../ui/hooks/useMount';
 import { openRoute } from '../../ui/routes/openRoute';
-import { useMount } from '../../ui/useMount';
 import { fetchRights } from '../requests';
 import {
   getHasOrgSelector,

@@ -6,7 +6,7 @@ import { askPlatform, type Question } from '../../store/askPlatform';
 import { useAppDispatch } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
 import { COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { KvTextError } from '../../ui/forms/KvTextError';
 
 type Props = {

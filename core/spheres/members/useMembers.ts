@@ -1,8 +1,8 @@
 import { useCallback, useRef } from 'react';
 import { useAppSelector, useAppStore } from '../../store/hooks';
 import { initialMembers } from '../../tables/members';
-import { useApiEffect } from '../../ui/useApiEffect';
-import { useMount } from '../../ui/useMount';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
+import { useMount } from '../../ui/hooks/useMount';
 import { getMembers, resetMember } from './requests';
 
 /** A sphere's members, page by page. Nothing is asked of a sphere that doesn't list them. */

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { FONT_REGULAR, SPACING_L, SPACING_M, SPACING_XL } from '../../theme/theme';
-import { Button } from '../../ui/Button';
+import { Button } from '../../ui/buttons/Button';
 import { BottomSheets } from '../../ui/dialogs/BottomSheets';
 import { KvText } from '../../ui/KvText';
+import { Separator } from '../../ui/layout/Separator';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { Separator } from '../../ui/Separator';
 import { type BlockModalRouteParams, BlockModalType } from './targets';
 
 /** Each kind's list in the store, its word in the texts' keys, and its two actions. */

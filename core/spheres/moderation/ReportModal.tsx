@@ -10,13 +10,13 @@ import {
   SPACING_S,
   SPACING_XL,
 } from '../../theme/theme';
-import { DoubleButton } from '../../ui/DoubleButton';
+import { DoubleButton } from '../../ui/buttons/DoubleButton';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { DialogCard, DialogText, DialogTitle } from '../../ui/dialogs/DialogCard';
 import { Modal } from '../../ui/dialogs/Modal';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvText } from '../../ui/KvText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { Touchable } from '../../ui/Touchable';
 import { ReportReason, reportProfile, reportTrune } from './requests';
 import { type ReportModalRouteParams, ReportTargetType } from './targets';
 

@@ -9,10 +9,10 @@ import {
   OFFSET_BOTTOM_SHEETS,
   SCREEN_HEIGHT_PADDING_BOTTOM,
 } from '../../ui/dialogs/BottomSheets';
+import { useMount } from '../../ui/hooks/useMount';
 import { KvText } from '../../ui/KvText';
-import { RoundedTabs } from '../../ui/RoundedTabs';
+import { RoundedTabs } from '../../ui/layout/RoundedTabs';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { useMount } from '../../ui/useMount';
 import { KvReaction } from './KvReaction';
 import { givenKinds } from './kinds';
 import { ReactionViewers } from './ReactionViewers';

@@ -1,5 +1,5 @@
 import { FlatList, StyleSheet, View } from 'react-native';
-import { RefreshControl } from '../../device/RefreshControl';
+import { RefreshControl } from '../../device/views/RefreshControl';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import {
   initialReactions,
@@ -9,8 +9,8 @@ import {
 import { COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
 import { LINE_HEIGHT, SCREEN_HEIGHT_PADDING_BOTTOM } from '../../ui/dialogs/BottomSheets';
 import { EmptyComponent } from '../../ui/EmptyComponent';
-import { PersonCard } from '../../ui/PersonCard';
-import { useMount } from '../../ui/useMount';
+import { useMount } from '../../ui/hooks/useMount';
+import { PersonCard } from '../../ui/people/PersonCard';
 import { KvReaction } from './KvReaction';
 import { listReactions, type ReactionTarget, reactionsLoad } from './requests';
 

@@ -8,10 +8,10 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_XS,
 } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 import { KvReaction } from './KvReaction';
 import { givenKinds } from './kinds';
 import type { ReactionTarget } from './requests';

@@ -2,8 +2,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { ReactionType } from '../../tables/reactions';
 import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_L } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 import { KvReaction } from './KvReaction';
 
 type Props = {

@@ -19,8 +19,8 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import { KvButton } from '../../ui/buttons/KvButton';
 import { Modal } from '../../ui/dialogs/Modal';
-import { KvButton } from '../../ui/KvButton';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';

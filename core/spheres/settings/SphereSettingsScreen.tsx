@@ -15,10 +15,10 @@ import {
   SPACING_XS,
 } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { KvText } from '../../ui/KvText';
+import { Separator } from '../../ui/layout/Separator';
 import type { ScreenProps } from '../../ui/routes/useClosing';
-import { Separator } from '../../ui/Separator';
-import { useApiEffect } from '../../ui/useApiEffect';
 import type { SphereRouteParams } from '../openSphere';
 import { getOptions } from '../requests';
 import { getAdminsSelector, getHasOrgSelector, getOptionsSelector } from '../selectors';

@@ -1,5 +1,5 @@
 import { useConfigContext } from '../../config/ConfigProvider';
-import { openInAppBrowser } from '../../device/inAppBrowser';
+import { openInAppBrowser } from '../../device/addresses/inAppBrowser';
 import { joinMeeting, useIsJoining } from '../../events/meeting/joinMeeting';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch } from '../../store/hooks';

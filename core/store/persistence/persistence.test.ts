@@ -1,5 +1,5 @@
 import { recordError } from '../../device/crashReports';
-import { createMemoryStore } from '../../device/memoryStore';
+import { createMemoryStore } from '../../device/storage/memoryStore';
 import type { OfflineAction } from '../outbox';
 import { type RootState, rootReducer } from '../rootReducer';
 import { createAppStore } from '../store';

@@ -1,5 +1,5 @@
-import type { CredentialStore } from '../../device/credentials';
-import type { KeyValueStore } from '../../device/keyValueStore';
+import type { CredentialStore } from '../../device/storage/credentials';
+import type { KeyValueStore } from '../../device/storage/keyValueStore';
 import type { RootState } from '../rootReducer';
 import { showInterruptedWrites } from './interruptedWrites';
 import type { Value } from './layout';

@@ -1,4 +1,4 @@
-import type { KeyValueStore } from '../../device/keyValueStore';
+import type { KeyValueStore } from '../../device/storage/keyValueStore';
 import { isSaved, putTogether, type Records, type Value } from './layout';
 import { reportSoon } from './report';
 import { type ListedRecord, SavedKey, type SavedRecord } from './savedKey';

@@ -1,4 +1,4 @@
-import type { KeyValueStore } from '../../device/keyValueStore';
+import type { KeyValueStore } from '../../device/storage/keyValueStore';
 import { reportSoon } from './report';
 import type { Changes } from './savedKey';
 

@@ -10,13 +10,13 @@ import {
   COLOR_GREY_NIGHT,
   FONT_REGULAR,
 } from '../../theme/theme';
-import { controlLabel } from '../../ui/controlLabel';
+import { controlLabel } from '../../ui/buttons/controlLabel';
+import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { Doc } from '../../ui/documents/Doc';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
-import { MaybeTouchable } from '../../ui/MaybeTouchable';
-import { Touchable } from '../../ui/Touchable';
 import { hasLeft, nameStyles } from './CommentName';
 import { useBlockedLine } from './useBlockedLine';
 

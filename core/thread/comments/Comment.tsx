@@ -15,8 +15,8 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
-import { LongPressContext } from '../../ui/LongPressContext';
+import { LongPressContext } from '../../ui/buttons/LongPressContext';
+import { Avatar } from '../../ui/people/Avatar';
 import { CommentBubble } from './CommentBubble';
 import { CommentFooter } from './CommentFooter';
 import { SwipeToReply } from './SwipeToReply';

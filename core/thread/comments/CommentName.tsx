@@ -5,8 +5,8 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { openProfile, SPHERE_PROFILE } from '../../profiles/openProfile';
 import type { CommentEntity } from '../../tables/comments';
 import { COLOR_GREY_DARK, FONT_ITALIC } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
 
 /** The platform says so with a number or with a text. */
 export const hasLeft = ({ anonymous_type }: CommentEntity) => Number(anonymous_type) === 1;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { keepsFocus, outOfReach } from '../../device/keyboardFocus';
+import { keepsFocus, outOfReach } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   COLOR_BLACK_LIGHT,

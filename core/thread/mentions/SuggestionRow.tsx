@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { COLOR_BLACK_LIGHT, FONT_BOLD, SPACING_S } from '../../theme/theme';
-import { Avatar } from '../../ui/Avatar';
+import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
+import { Avatar } from '../../ui/people/Avatar';
 import type { Suggestion } from './requests';
 
 export const ROW_HEIGHT = 45;

@@ -11,7 +11,7 @@ import {
 } from '../../composer/composer';
 import { ThumbnailAttachmentsList } from '../../composer/ThumbnailAttachmentsList';
 import { os } from '../../device/application';
-import { GrowingTextInput } from '../../device/GrowingTextInput';
+import { GrowingTextInput } from '../../device/views/GrowingTextInput';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { openSphere } from '../../spheres/openSphere';
 import { remove, write } from '../../spheres/posts';
@@ -31,11 +31,11 @@ import {
   SPACING_XS,
   shadow,
 } from '../../theme/theme';
-import { AboveKeyboard } from '../../ui/AboveKeyboard';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
+import { useDebounce } from '../../ui/hooks/useDebounce';
+import { useMount } from '../../ui/hooks/useMount';
+import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { useDebounce } from '../../ui/useDebounce';
-import { useMount } from '../../ui/useMount';
 import { MentionsList, PANEL_MS } from '../mentions/MentionsList';
 import { useAutocompletePersons } from '../mentions/useAutocompletePersons';
 import { PrivacyBtn } from './PrivacyBtn';

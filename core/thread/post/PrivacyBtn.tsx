@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { ButtonCircle, raised } from '../../composer/ButtonCircle';
 import { useConfigContext } from '../../config/ConfigProvider';
-import { keepsFocus, outOfReach } from '../../device/keyboardFocus';
+import { keepsFocus, outOfReach } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { getPrivacies, TrunePrivacy } from '../../spheres/privacies';
 import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../../ui/buttons/Touchable';
+import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { Touchable } from '../../ui/Touchable';
-import { touchSlop } from '../../ui/touchArea';
 
 type Props = {
   privacies: ReturnType<typeof getPrivacies>;

@@ -7,7 +7,7 @@ import {
   getWriteAccessSelector,
 } from '../../spheres/selectors';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { useApiEffect } from '../../ui/useApiEffect';
+import { useApiEffect } from '../../ui/hooks/useApiEffect';
 
 /** Who may read the new post. A wish is remembered until the sphere's options say what is offered. */
 export function usePrivacy(externalId: string, wishAtFirst: TrunePrivacy | undefined) {

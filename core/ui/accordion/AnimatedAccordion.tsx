@@ -7,10 +7,10 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { outOfReach } from '../../device/keyboardFocus';
+import { outOfReach } from '../../device/views/keyboardFocus';
 import { COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { DelayComponent } from '../DelayComponent';
-import { Separator } from '../Separator';
+import { Separator } from '../layout/Separator';
 import type { TurningGlyph } from './AccordionChevron';
 import { ClassicAccordionMode } from './ClassicAccordionMode';
 import { CollapseAccordionMode } from './CollapseAccordionMode';

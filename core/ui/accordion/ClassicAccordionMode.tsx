@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
 import { BaseText } from '../BaseText';
-import { Touchable } from '../Touchable';
+import { Touchable } from '../buttons/Touchable';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 
 type Props = AccordionControl & { label: string };

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
 import { BaseText } from '../BaseText';
-import { Touchable } from '../Touchable';
+import { Touchable } from '../buttons/Touchable';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 
 type Props = AccordionControl & { label: string };

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
-import { Touchable } from '../Touchable';
+import { Touchable } from '../buttons/Touchable';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 
 type Props = AccordionControl & {

@@ -1,9 +1,9 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../../theme/theme';
+import { MaybeTouchable } from '../buttons/MaybeTouchable';
+import { Touchable } from '../buttons/Touchable';
 import { KvIcon } from '../KvIcon';
-import { MaybeTouchable } from '../MaybeTouchable';
-import { Separator } from '../Separator';
-import { Touchable } from '../Touchable';
+import { Separator } from '../layout/Separator';
 import { AccordionChevron, type AccordionControl } from './AccordionChevron';
 import { OFFSET_CARET_MARGIN, TreeHeader, TreeLabel, WrapperChevron } from './treeParts';
 

@@ -1,9 +1,9 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_NIGHT } from '../../theme/theme';
+import { MaybeTouchable } from '../buttons/MaybeTouchable';
 import { KvIcon } from '../KvIcon';
 import { usePictureSource } from '../links/accessToken';
-import { MaybeTouchable } from '../MaybeTouchable';
 import {
   OFFSET_CARET_MARGIN,
   OFFSET_WIDTH,

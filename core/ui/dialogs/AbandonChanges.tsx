@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_KELVARO_INDIGO, SPACING_M } from '../../theme/theme';
-import { DoubleButton } from '../DoubleButton';
+import { DoubleButton } from '../buttons/DoubleButton';
 import { KvText } from '../KvText';
 import { useClosing } from '../routes/useClosing';
 import { DialogCard, DialogText } from './DialogCard';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import type { IconName } from '../KvIcon';
+import { Separator } from '../layout/Separator';
+import { Size, Spacer } from '../layout/Spacer';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Separator } from '../Separator';
-import { Size, Spacer } from '../Spacer';
 import { BottomSheets } from './BottomSheets';
 import { TouchableItem } from './TouchableItem';
 

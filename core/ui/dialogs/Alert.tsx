@@ -13,13 +13,13 @@ import {
   SPACING_M,
   SPACING_S,
 } from '../../theme/theme';
-import { KvButton } from '../KvButton';
+import { KvButton } from '../buttons/KvButton';
+import { useMount } from '../hooks/useMount';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
+import { Size, Spacer } from '../layout/Spacer';
 import { openRoute } from '../routes/openRoute';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Size, Spacer } from '../Spacer';
-import { useMount } from '../useMount';
 import { DialogCard } from './DialogCard';
 import { Modal } from './Modal';
 

@@ -22,8 +22,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_SEPARATOR, COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { CloseButton } from '../CloseButton';
-import { controlLabel } from '../controlLabel';
+import { CloseButton } from '../buttons/CloseButton';
+import { controlLabel } from '../buttons/controlLabel';
 import { useDialogFrame } from './useDialogFrame';
 
 /** The least gap between the top of the window and the tallest sheet. */

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { copyToClipboard } from '../copyToClipboard';
 import { KvText } from '../KvText';
+import { Separator } from '../layout/Separator';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Separator } from '../Separator';
 import { modalStyles } from '../styles/modalStyles';
 import { textStyles } from '../styles/textStyles';
-import { Touchable } from '../Touchable';
 import { Modal } from './Modal';
 
 export type CopyToClipboardRouteParams = { text: string };

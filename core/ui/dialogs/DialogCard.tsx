@@ -13,7 +13,7 @@ import {
   FONT_REGULAR,
   SPACING_L,
 } from '../../theme/theme';
-import { CloseButton } from '../CloseButton';
+import { CloseButton } from '../buttons/CloseButton';
 import { KvText } from '../KvText';
 
 type Props = {

@@ -7,11 +7,11 @@ import Animated, {
   SlideOutUp,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { OverEverything } from '../../device/OverEverything';
+import { OverEverything } from '../../device/views/OverEverything';
 import { COLOR_WHITE_DEFAULT, FONT_REGULAR, SPACING_M, SPACING_XXS } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
+import { useTimeout } from '../hooks/useTimeout';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
-import { useTimeout } from '../useTimeout';
 import type { Banner, DropDown } from './DropDownHolder';
 
 const USUAL_DURATION = 4000;

@@ -5,7 +5,7 @@ import bequest from '../../assets/visuel-legs.png';
 import publicPortal from '../../assets/visuel-portail-public.png';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { SPACING_L } from '../../theme/theme';
-import { CloseButton } from '../CloseButton';
+import { CloseButton } from '../buttons/CloseButton';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';

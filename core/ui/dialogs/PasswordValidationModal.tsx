@@ -3,10 +3,10 @@ import { Keyboard } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { selectProvider } from '../../session/accountV2';
 import { useAppSelector } from '../../store/hooks';
-import { DoubleButton } from '../DoubleButton';
+import { DoubleButton } from '../buttons/DoubleButton';
 import { InputForm } from '../forms/InputForm';
+import { Size, Spacer } from '../layout/Spacer';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 

@@ -4,8 +4,8 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_BLACK_DEFAULT, SPACING_M } from '../../theme/theme';
 import { Checkbox } from '../forms/Checkbox';
 import { KvText } from '../KvText';
+import { Separator } from '../layout/Separator';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Separator } from '../Separator';
 import { BottomSheets } from './BottomSheets';
 
 export type SelectMenuEntry = { key: string; value: string };

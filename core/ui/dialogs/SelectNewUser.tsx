@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { DoubleButton } from '../DoubleButton';
+import { DoubleButton } from '../buttons/DoubleButton';
 import { SelectForm } from '../forms/SelectForm';
+import { Size, Spacer } from '../layout/Spacer';
 import { openRoute } from '../routes/openRoute';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_BLACK_LIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/theme';
-import { CloseButton } from '../CloseButton';
+import { CloseButton } from '../buttons/CloseButton';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
 import { Modal } from './Modal';
 import { WheelPicker } from './WheelPicker';

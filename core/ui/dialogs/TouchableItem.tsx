@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { COLOR_BLACK_LIGHT } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { type IconName, KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
+import { Size, Spacer } from '../layout/Spacer';
 import { useClosing } from '../routes/useClosing';
-import { Size, Spacer } from '../Spacer';
-import { Touchable } from '../Touchable';
 
 type Props = {
   icon?: IconName | (string & {});

@@ -1,7 +1,7 @@
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { DoubleButton } from '../DoubleButton';
+import { DoubleButton } from '../buttons/DoubleButton';
+import { Size, Spacer } from '../layout/Spacer';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { Size, Spacer } from '../Spacer';
 import { DialogCard, DialogText, DialogTitle } from './DialogCard';
 import { Modal } from './Modal';
 

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { COLOR_GREY_SEPARATOR, FONT_BOLD, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 
 const HEIGHT = 300;
 const ROW_HEIGHT = 44;

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ViewInstance } from 'react-native';
-import { listenToBackRequests } from '../../device/backRequests';
-import { holdFocus } from '../../device/keyboardFocus';
+import { listenToBackRequests } from '../../device/views/backRequests';
+import { holdFocus } from '../../device/views/keyboardFocus';
 
 /**
  * What the outermost view of a dialog or sheet needs: screen readers and the Tab key stay inside,

@@ -6,10 +6,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { extensionOf, getFileIcon } from '../files';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 import { useDownloadProgress } from './fileCache';
 import { useFilePreview } from './useFilePreview';
 

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { NetworkError } from '../../api/errors';
+import { openUrl } from '../../device/addresses/urlOpener';
 import { os } from '../../device/application';
 import { openDownload } from '../../device/files/downloads';
 import { typeOfName } from '../../device/files/fileTypes';
 import { copyIdOf, readableAddress } from '../../device/files/pickedCopies';
 import { showSystemAlert } from '../../device/systemAlert';
-import { openUrl } from '../../device/urlOpener';
 import { type Translate, useTranslationContext } from '../../i18n/TranslationProvider';
 import { getAccessToken } from '../../session/auth';
 import { hasUsableToken } from '../../session/hasUsableToken';

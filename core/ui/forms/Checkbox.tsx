@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 
 type Props = {
   value?: boolean;

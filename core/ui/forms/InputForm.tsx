@@ -10,10 +10,10 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
+import { controlLabel } from '../buttons/controlLabel';
+import { Touchable } from '../buttons/Touchable';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 import { FormTextInput } from './FormTextInput';
 
 const CONTENT_TYPES = {

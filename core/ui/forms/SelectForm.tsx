@@ -10,9 +10,9 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 import { QuestionLabel, type QuestionLabelProps } from './QuestionLabel';
 
 type Props = QuestionLabelProps & { value?: string | number; onPress: () => void };

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { COLOR_GREY_MEDIUM, COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
 
 type Props = {
   label: string;

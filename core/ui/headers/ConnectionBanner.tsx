@@ -3,12 +3,12 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREEN_DEFAULT, COLOR_ORANGE_DEFAULT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
+import { controlLabel } from '../buttons/controlLabel';
+import { Touchable } from '../buttons/Touchable';
+import { touchSlop } from '../buttons/touchArea';
+import { useTimeout } from '../hooks/useTimeout';
 import { type IconName, KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
-import { Touchable } from '../Touchable';
-import { touchSlop } from '../touchArea';
-import { useTimeout } from '../useTimeout';
 import { useConnectionBanner } from './useConnectionBanner';
 
 const HEIGHT = 30;

@@ -1,9 +1,9 @@
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_MEDIUM } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
+import { controlLabel } from '../buttons/controlLabel';
+import { Touchable } from '../buttons/Touchable';
 import { type IconName, KvIcon } from '../KvIcon';
-import { Touchable } from '../Touchable';
 
 export type HeaderIconProps = {
   icon?: IconName | '';

@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
+import { controlLabel } from '../buttons/controlLabel';
+import { Touchable } from '../buttons/Touchable';
 import { type IconName, KvIcon } from '../KvIcon';
-import { Touchable } from '../Touchable';
 
 type Props = {
   icon: IconName;

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { BaseText } from '../BaseText';
-import { Touchable } from '../Touchable';
-import { FINGER } from '../touchArea';
+import { Touchable } from '../buttons/Touchable';
+import { FINGER } from '../buttons/touchArea';
 import { HeaderIcon, type HeaderIconProps } from './HeaderIcon';
 
 type Props = HeaderIconProps & {

@@ -5,8 +5,8 @@ import {
   COLOR_WHITE_DEFAULT,
   FONT_BOLD,
 } from '../../theme/theme';
+import { MaybeTouchable } from '../buttons/MaybeTouchable';
 import { KvText } from '../KvText';
-import { MaybeTouchable } from '../MaybeTouchable';
 import { cappedCount } from '../NewsBadge';
 
 type Props = {

@@ -1,18 +1,18 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { canOpenUrl, openUrl } from '../../device/urlOpener';
-import { WebPage } from '../../device/WebPage';
+import { canOpenUrl, openUrl } from '../../device/addresses/urlOpener';
+import { WebPage } from '../../device/views/WebPage';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { copyToClipboard } from '../copyToClipboard';
 import { DropDownHolder } from '../dialogs/DropDownHolder';
 import { EmptyComponent } from '../EmptyComponent';
 import { HeaderRight } from '../headers/HeaderRight';
+import { useMount } from '../hooks/useMount';
 import { ProgressBar } from '../ProgressBar';
 import { openRoute } from '../routes/openRoute';
 import { type ScreenProps, useClosing } from '../routes/useClosing';
-import { useMount } from '../useMount';
 import { ruleAddress } from './webAddress';
 
 export type ExternalLinkRouteParams = {

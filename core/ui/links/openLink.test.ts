@@ -1,10 +1,10 @@
 import { NativeConfig } from '../../config/nativeConfig';
+import { openUrl } from '../../device/addresses/urlOpener';
 import { showSystemAlert } from '../../device/systemAlert';
-import { openUrl } from '../../device/urlOpener';
 import { type LinkTools, openLink } from './openLink';
 
 jest.mock('../../device/systemAlert', () => ({ showSystemAlert: jest.fn() }));
-jest.mock('../../device/urlOpener', () => ({
+jest.mock('../../device/addresses/urlOpener', () => ({
   canOpenUrl: async (address: string) => !address.startsWith('fax:'),
   openUrl: jest.fn(),
 }));

@@ -1,6 +1,6 @@
 import { NativeConfig } from '../../config/nativeConfig';
+import { canOpenUrl, openUrl } from '../../device/addresses/urlOpener';
 import { showSystemAlert } from '../../device/systemAlert';
-import { canOpenUrl, openUrl } from '../../device/urlOpener';
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/rootReducer';
 import { goHome } from '../routes/goHome';

@@ -3,12 +3,12 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { controlLabel } from '../controlLabel';
+import { controlLabel } from '../buttons/controlLabel';
+import { Touchable } from '../buttons/Touchable';
 import { useDialogFrame } from '../dialogs/useDialogFrame';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
 import { useClosing } from '../routes/useClosing';
-import { Touchable } from '../Touchable';
 
 type Props = { counter?: string; children: ReactNode };
 

@@ -1,7 +1,7 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { hiddenScene } from '../../device/keyboardFocus';
+import { hiddenScene } from '../../device/views/keyboardFocus';
 import { COLOR_BLACK_DEFAULT, FONT_BOLD, FONT_REGULAR } from '../../theme/theme';
-import { TabButton } from '../TabButton';
+import { TabButton } from '../buttons/TabButton';
 
 type Tab = {
   navigation: { getState: () => { index: number; routes: { key: string }[] } };

@@ -1,6 +1,6 @@
 import { type Call, type Routes, refuse } from '../../call.ts';
 import { DAY, findPerson, findSphere, now, type Person, world } from '../../world.ts';
-import { announce, findVisible, postsOf } from '../posts.ts';
+import { announce, findVisible, postsOf } from '../feed/posts.ts';
 import { shortRecord } from '../profiles.ts';
 import { findReadable } from '../spheres.ts';
 import { bookedPlaces, calendarEvent, type EventAnswer } from './records.ts';

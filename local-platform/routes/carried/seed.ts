@@ -1,5 +1,5 @@
 import { DAY, findSphere, HOUR, MINUTE, now } from '../../world.ts';
-import type { Post } from '../postSeed.ts';
+import type { Post } from '../feed/postSeed.ts';
 import type { Carried, Event, EventAnswer, Question, Survey } from './records.ts';
 
 type Seed = Carried & { owner: string; text: string };

@@ -1,5 +1,5 @@
 import { type Call, type Routes, refuse } from '../../call.ts';
-import { announce, findVisible } from '../posts.ts';
+import { announce, findVisible } from '../feed/posts.ts';
 
 /** The post's author changes a status, and a task's assignees do. */
 function setStatus<Status>(

@@ -1,6 +1,6 @@
 import { type Call, type Routes, refuse } from '../../call.ts';
 import { findPerson } from '../../world.ts';
-import { announce, findVisible } from '../posts.ts';
+import { announce, findVisible } from '../feed/posts.ts';
 import { shortRecord } from '../profiles.ts';
 import { childId, questionRecord, whoChose } from './records.ts';
 

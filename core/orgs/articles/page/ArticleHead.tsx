@@ -9,14 +9,14 @@ import {
   SPACING_M,
   SPACING_XS,
 } from '../../../theme/theme';
-import { Avatar } from '../../../ui/Avatar';
+import { Touchable } from '../../../ui/buttons/Touchable';
+import { touchSlop } from '../../../ui/buttons/touchArea';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { usePictureSource } from '../../../ui/links/accessToken';
-import { RemoteImage } from '../../../ui/RemoteImage';
+import { RemoteImage } from '../../../ui/media/RemoteImage';
+import { Avatar } from '../../../ui/people/Avatar';
 import { openRoute } from '../../../ui/routes/openRoute';
-import { Touchable } from '../../../ui/Touchable';
-import { touchSlop } from '../../../ui/touchArea';
 import { getLayoutIcon } from '../layouts';
 import { getLastEdit } from './lastEdit';
 import { Stamp } from './Stamp';

@@ -18,7 +18,7 @@ import {
 import { TreeBar } from '../../../ui/accordion/TreeBar';
 import { Docs } from '../../../ui/documents/Docs';
 import { KvText } from '../../../ui/KvText';
-import { Separator } from '../../../ui/Separator';
+import { Separator } from '../../../ui/layout/Separator';
 import { useOrgColor } from '../../useOrgColor';
 import { filterArticlesByLayout, getLayoutIcon, Layout, SUB_ARTICLES } from '../layouts';
 import { getFirstChildrenFromArticleSelector } from '../selectors';

@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import type { ArticleEntity } from '../../../tables/articles';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, SPACING_M } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvText } from '../../../ui/KvText';
-import { Touchable } from '../../../ui/Touchable';
 import { useLeavingArticle } from './useLeavingArticle';
 
 type Props = {

@@ -5,7 +5,7 @@ import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { useAppSelector, useAppStore } from '../../../store/hooks';
 import { getOwner } from '../../../tables/articles';
 import { showFailure } from '../../../ui/dialogs/showFailure';
-import { useApiEffect } from '../../../ui/useApiEffect';
+import { useApiEffect } from '../../../ui/hooks/useApiEffect';
 import { filterArticlesByLayout, SUB_ARTICLES } from '../layouts';
 import { articleLoad, fetchArticle, fetchArticleChildren } from '../requests';
 import { getArticleByIdSelector, getFirstChildrenFromArticleSelector } from '../selectors';

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import type { ArticleEntity } from '../../../tables/articles';
 import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_XS } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { usePictureSource } from '../../../ui/links/accessToken';
-import { RemoteImage } from '../../../ui/RemoteImage';
-import { Touchable } from '../../../ui/Touchable';
+import { RemoteImage } from '../../../ui/media/RemoteImage';
 import { openPortalArticle } from '../../openPortal';
 
 export function OrgItemArticleItem({ item, orgId }: { item: ArticleEntity; orgId: number }) {

@@ -6,7 +6,7 @@ import { COLOR_GREY_MEDIUM } from '../../../theme/theme';
 import { AnimatedAccordion } from '../../../ui/accordion/AnimatedAccordion';
 import { TreeBar } from '../../../ui/accordion/TreeBar';
 import { OFFSET_WIDTH } from '../../../ui/accordion/treeParts';
-import { Separator } from '../../../ui/Separator';
+import { Separator } from '../../../ui/layout/Separator';
 import { childrenLoad } from '../requests';
 import type { ArticleTreeNode } from './buildArticlesTree';
 

@@ -3,7 +3,7 @@ import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { useLoad } from '../../../store/useLoad';
 import { COLOR_WHITE_DEFAULT, SPACING_S } from '../../../theme/theme';
 import { EmptyComponent } from '../../../ui/EmptyComponent';
-import { PulledPage } from '../../../ui/PulledPage';
+import { PulledPage } from '../../../ui/layout/PulledPage';
 import { useOrgColor } from '../../useOrgColor';
 import { treeLoad } from '../requests';
 import { AnimatedTree } from './AnimatedTree';

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 import { useAppSelector, useAppStore } from '../../../store/hooks';
 import type { ArticleEntity } from '../../../tables/articles';
-import { useApiEffect } from '../../../ui/useApiEffect';
+import { useApiEffect } from '../../../ui/hooks/useApiEffect';
 import { openArticle } from '../../openArticle';
 import { Portal } from '../layouts';
 import { fetchArticleChildren, fetchTreePage, treeLoad } from '../requests';

@@ -7,8 +7,8 @@ import { useSphereEntry } from '../../../spheres/useSphereEntry';
 import { useIsPressed } from '../../../store/press';
 import type { SphereEntity } from '../../../tables/spheres';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvText } from '../../../ui/KvText';
-import { Touchable } from '../../../ui/Touchable';
 import type { DirectorySphere } from './groups';
 
 /** Without its organization: whoever is in the portal is past that one's charter. */

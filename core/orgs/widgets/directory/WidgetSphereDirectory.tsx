@@ -13,10 +13,10 @@ import {
   SPACING_XS,
 } from '../../../theme/theme';
 import { AnimatedAccordion } from '../../../ui/accordion/AnimatedAccordion';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
-import { Separator } from '../../../ui/Separator';
-import { Touchable } from '../../../ui/Touchable';
+import { Separator } from '../../../ui/layout/Separator';
 import { getOrgSelector } from '../../selectors';
 import type { WidgetOwner, WidgetProps } from '../types';
 import { WidgetContainer } from '../WidgetContainer';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { MaybeTouchable } from '../../../ui/buttons/MaybeTouchable';
 import { useOpenLink } from '../../../ui/links/useOpenLink';
-import { MaybeTouchable } from '../../../ui/MaybeTouchable';
 
 type Props = { link?: string; orgId: number; activeOpacity: number; children: ReactNode };
 

@@ -20,10 +20,10 @@ import {
   SPACING_XS,
 } from '../../../theme/theme';
 import { openThread } from '../../../thread/openThread';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { getDate } from '../../../ui/dates';
 import { type IconName, KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
-import { Touchable } from '../../../ui/Touchable';
 import { NetworkLabel } from '../../NetworkLabel';
 import { readEventAddress } from '../eventAddress';
 import type { WidgetProps } from '../types';

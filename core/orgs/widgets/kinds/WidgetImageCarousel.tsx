@@ -10,8 +10,8 @@ import {
 } from 'react-native';
 import { listOf } from '../../../tables/entityTable';
 import { COLOR_BLACK_DEFAULT, SPACING_S } from '../../../theme/theme';
+import { useInterval } from '../../../ui/hooks/useInterval';
 import { usePictureSource } from '../../../ui/links/accessToken';
-import { useInterval } from '../../../ui/useInterval';
 import type { WidgetProps } from '../types';
 import { WidgetContainer } from '../WidgetContainer';
 import { LinkedPicture } from './LinkedPicture';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { listOf } from '../../../tables/entityTable';
 import { COLOR_WHITE_DEFAULT, SPACING_M, SPACING_XS } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvText } from '../../../ui/KvText';
 import { useOpenLink } from '../../../ui/links/useOpenLink';
 import { textStyles } from '../../../ui/styles/textStyles';
-import { Touchable } from '../../../ui/Touchable';
 import type { WidgetProps } from '../types';
 import { WidgetContainer } from '../WidgetContainer';
 

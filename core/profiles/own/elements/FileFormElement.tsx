@@ -6,10 +6,10 @@ import { pickDocuments, pickPicture } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { pickInto } from '../../../store/pickInto';
 import { baseStyles, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { openRoute } from '../../../ui/routes/openRoute';
-import { Touchable } from '../../../ui/Touchable';
 import { isPicked, type StoredFile } from '../form/formValues';
 import type { ProfileFormElementProps } from './elementProps';
 

@@ -13,12 +13,12 @@ import {
   COLOR_WHITE_DEFAULT,
   SPACING_M,
 } from '../../../theme/theme';
-import { Avatar } from '../../../ui/Avatar';
+import { Touchable } from '../../../ui/buttons/Touchable';
+import { useMount } from '../../../ui/hooks/useMount';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
+import { Avatar } from '../../../ui/people/Avatar';
 import { textStyles } from '../../../ui/styles/textStyles';
-import { Touchable } from '../../../ui/Touchable';
-import { useMount } from '../../../ui/useMount';
 import { Roles } from '../../components/Roles';
 import { loadProfileOrg } from '../../requests';
 import { getProfile } from '../../selectors';

@@ -4,12 +4,12 @@ import { useConfigContext } from '../../../config/ConfigProvider';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { ProfileItemExternalId } from '../../../tables/profileItems';
 import { COLOR_BLACK_DEFAULT, COLOR_BLACK_LIGHT, FONT_REGULAR } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
+import { touchSlop } from '../../../ui/buttons/touchArea';
 import { Checkbox } from '../../../ui/forms/Checkbox';
 import { SwitchRow } from '../../../ui/forms/SwitchRow';
 import { KvText } from '../../../ui/KvText';
 import { openRoute } from '../../../ui/routes/openRoute';
-import { Touchable } from '../../../ui/Touchable';
-import { touchSlop } from '../../../ui/touchArea';
 import type { ProfileFormElementProps } from './elementProps';
 
 type Props = ProfileFormElementProps<boolean>;

@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { COLOR_RED_DEFAULT, SPACING_L, SPACING_S } from '../../../theme/theme';
+import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { openRoute } from '../../../ui/routes/openRoute';
-import { Touchable } from '../../../ui/Touchable';
 
 type Props = { disabled: boolean; onAccept: () => void };
 

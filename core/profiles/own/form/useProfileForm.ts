@@ -5,7 +5,7 @@ import { useAppDispatch, useAppSelector } from '../../../store/hooks';
 import { releasePicked } from '../../../store/pickedFiles';
 import { press, useIsPressed } from '../../../store/press';
 import type { ProfileOwner } from '../../../tables/profilesV2';
-import { useMount } from '../../../ui/useMount';
+import { useMount } from '../../../ui/hooks/useMount';
 import { ownProfileName } from '../requests';
 import { saveProfile } from '../saveProfile';
 import { getProfileSelector, isProfileCreated } from '../selectors';

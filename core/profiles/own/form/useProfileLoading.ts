@@ -8,7 +8,7 @@ import { useNetworkReturn } from '../../../store/reachability';
 import { useLoad } from '../../../store/useLoad';
 import { isOrganizationProfileEntity, type ProfileOwner } from '../../../tables/profilesV2';
 import { showFailure } from '../../../ui/dialogs/showFailure';
-import { useMount } from '../../../ui/useMount';
+import { useMount } from '../../../ui/hooks/useMount';
 import { fetchProfile, fetchProfileTemplate, ownProfileName } from '../requests';
 import { saveProfile } from '../saveProfile';
 import { isProfileCreated, isTemplateLoadedSelector } from '../selectors';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { pill } from './styles/pill';
+import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { pill } from '../styles/pill';
 import { Touchable, type TouchableProps } from './Touchable';
 import { touchSlop } from './touchArea';
 

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { useTranslationContext } from '../i18n/TranslationProvider';
-import { COLOR_GREY_NIGHT } from '../theme/theme';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { COLOR_GREY_NIGHT } from '../../theme/theme';
+import { KvIcon } from '../KvIcon';
 import { controlLabel } from './controlLabel';
-import { KvIcon } from './KvIcon';
 import { Touchable } from './Touchable';
 
 type Props = { onPress: () => void; style?: StyleProp<ViewStyle> };

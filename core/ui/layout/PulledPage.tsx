@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
-import { RefreshControl } from '../device/RefreshControl';
-import { COLOR_GREY_BG } from '../theme/theme';
+import { RefreshControl } from '../../device/views/RefreshControl';
+import { COLOR_GREY_BG } from '../../theme/theme';
 
 type Props = Pick<ScrollViewProps, 'children' | 'style' | 'testID'> & {
   color: string;

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, type KeyboardEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { os } from '../device/application';
-import { COLOR_WHITE_DEFAULT } from '../theme/theme';
+import { os } from '../../device/application';
+import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 
 /** iOS tells beforehand, and the page moves with the keyboard; Android tells afterwards. */
 const [SHOWN, HIDDEN] =

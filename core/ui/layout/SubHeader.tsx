@@ -5,10 +5,10 @@ import {
   FONT_BOLD,
   SPACING_M,
   SPACING_S,
-} from '../theme/theme';
-import { KvIcon } from './KvIcon';
-import { KvText } from './KvText';
-import { MaybeTouchable } from './MaybeTouchable';
+} from '../../theme/theme';
+import { MaybeTouchable } from '../buttons/MaybeTouchable';
+import { KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
 
 type Props = {
   text: string;

@@ -1,10 +1,10 @@
 import type { ImageStyle } from 'expo-image';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import defaultPicture from '../assets/avatar-m.png';
-import { COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { usePictureSource } from './links/accessToken';
-import { RemoteImage } from './RemoteImage';
+import defaultPicture from '../../assets/avatar-m.png';
+import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { usePictureSource } from '../links/accessToken';
+import { RemoteImage } from '../media/RemoteImage';
 
 type Props = {
   width?: number;

@@ -1,5 +1,5 @@
-import { DAY, findSphere, HOUR, now } from '../world.ts';
-import type { Carried, Event } from './carried/records.ts';
+import { DAY, findSphere, HOUR, now } from '../../world.ts';
+import type { Carried, Event } from '../carried/records.ts';
 
 export type Attachment = { id: number; path: string; title: string };
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { COLOR_GREY_DARK, SPACING_INNER_TRUNE } from '../theme/theme';
+import { COLOR_GREY_DARK, SPACING_INNER_TRUNE } from '../../theme/theme';
 
 type Props = { color?: string; orientation?: 'horizontal' | 'vertical'; size?: number };
 

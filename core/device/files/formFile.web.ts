@@ -1,4 +1,4 @@
-import { readableAddress } from './files/pickedCopies.web';
+import { readableAddress } from './pickedCopies.web';
 
 export type LocalFile = { filename: string; path?: string; base64?: string; type?: string };
 

@@ -1,4 +1,4 @@
-import { DAY, findSphere, HOUR, MINUTE, now } from '../world.ts';
+import { DAY, findSphere, HOUR, MINUTE, now } from '../../world.ts';
 import type { Post } from './postSeed.ts';
 
 const SPHERE = 'cafe';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { File, Paths } from 'expo-file-system';
-import { readableAddress } from './files/pickedCopies';
+import { readableAddress } from './pickedCopies';
 
 export type LocalFile = { filename: string; path?: string; base64?: string; type?: string };
 

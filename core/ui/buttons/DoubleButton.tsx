@@ -1,15 +1,15 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useConfigContext } from '../config/ConfigProvider';
+import { useConfigContext } from '../../config/ConfigProvider';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREY_NIGHT,
   COLOR_WHITE_DEFAULT,
   SPACING_S,
-} from '../theme/theme';
-import { KvText } from './KvText';
-import { footer } from './styles/eventCard';
-import { pill } from './styles/pill';
-import { textStyles } from './styles/textStyles';
+} from '../../theme/theme';
+import { KvText } from '../KvText';
+import { footer } from '../styles/eventCard';
+import { pill } from '../styles/pill';
+import { textStyles } from '../styles/textStyles';
 import { Touchable } from './Touchable';
 import { touchSlop } from './touchArea';
 

@@ -1,4 +1,4 @@
-import { DAY, findSphere, HOUR, now } from '../world.ts';
+import { DAY, findSphere, HOUR, now } from '../../world.ts';
 import type { Post } from './postSeed.ts';
 
 type Kind = Partial<Post> &

@@ -9,17 +9,19 @@ import {
 } from '@react-navigation/native';
 import { act, type ReactNode } from 'react';
 import { AppRegistry, AppState, type AppStateStatus } from 'react-native';
-import { connectionCheckedAsync } from '../session/auth';
+import { connectionCheckedAsync } from '../../session/auth';
 import { useApiEffect } from './useApiEffect';
 
-jest.mock('../session/auth', () => ({ connectionCheckedAsync: jest.fn((argument) => argument) }));
-jest.mock('../store/hooks', () => {
+jest.mock('../../session/auth', () => ({
+  connectionCheckedAsync: jest.fn((argument) => argument),
+}));
+jest.mock('../../store/hooks', () => {
   const dispatch = async (action: unknown) => action;
   return { useAppDispatch: () => dispatch };
 });
 
 let returnNetwork: () => void;
-jest.mock('../store/reachability', () => ({
+jest.mock('../../store/reachability', () => ({
   useNetworkReturn: (onReturn: () => void) => {
     returnNetwork = onReturn;
   },

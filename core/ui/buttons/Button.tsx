@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, type ActivityIndicatorProps, StyleSheet } from 'react-native';
-import { useConfigContext } from '../config/ConfigProvider';
-import { COLOR_WHITE_DEFAULT, SPACING_S } from '../theme/theme';
+import { useConfigContext } from '../../config/ConfigProvider';
+import { COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
+import { KvText } from '../KvText';
 import { BaseButton, type BaseButtonProps } from './BaseButton';
-import { KvText } from './KvText';
 
 export type ButtonProps = Omit<BaseButtonProps, 'children'> & {
   /** A plain text is drawn in white. */

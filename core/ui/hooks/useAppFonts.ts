@@ -3,8 +3,8 @@ import { Roboto_400Regular_Italic } from '@expo-google-fonts/roboto/400Regular_I
 import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium';
 import { Roboto_700Bold } from '@expo-google-fonts/roboto/700Bold';
 import { useFonts } from 'expo-font';
-import icons from '../assets/fonts/kelvaro-icons.ttf';
-import { iconFont } from './iconFont';
+import icons from '../../assets/fonts/kelvaro-icons.ttf';
+import { iconFont } from '../iconFont';
 
 /** True once texts and icons can be drawn. A font that fails to load holds nothing up. */
 export function useAppFonts(): boolean {

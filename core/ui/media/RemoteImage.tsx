@@ -1,6 +1,6 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
-import { useNetworkReturn } from '../store/reachability';
+import { useNetworkReturn } from '../../store/reachability';
 
 /** A picture from the network. One that a tunnel has kept away comes at its end. */
 export function RemoteImage({ onError, ...props }: ImageProps) {

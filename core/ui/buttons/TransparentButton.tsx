@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_S } from '../theme/theme';
-import { type IconName, KvIcon } from './KvIcon';
-import { KvText } from './KvText';
+import { COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
+import { type IconName, KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
 import { Touchable } from './Touchable';
 
 type Props = { onPress: () => void; label: string; iconName: IconName; loading?: boolean };

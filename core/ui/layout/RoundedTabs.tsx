@@ -1,10 +1,15 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { COLOR_GREY_LIGHT, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../theme/theme';
-import { KvText } from './KvText';
+import {
+  COLOR_GREY_LIGHT,
+  COLOR_GREY_NIGHT,
+  COLOR_WHITE_DEFAULT,
+  SPACING_M,
+} from '../../theme/theme';
+import { Touchable } from '../buttons/Touchable';
+import { touchSlop } from '../buttons/touchArea';
+import { KvText } from '../KvText';
 import { Pager } from './Pager';
-import { Touchable } from './Touchable';
-import { touchSlop } from './touchArea';
 
 export type RoundedTab = { key: string; title: string; icon?: string };
 

@@ -1,5 +1,5 @@
 import { View, type ViewProps } from 'react-native';
-import { shadow } from '../theme/theme';
+import { shadow } from '../../theme/theme';
 
 export function BaseShadow({ style, ...props }: ViewProps) {
   return <View {...props} style={[shadow(), style]} />;

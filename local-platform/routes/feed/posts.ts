@@ -1,5 +1,5 @@
-import { type Call, type QueryValue, type Routes, refuse } from '../call.ts';
-import { publish, publishToPeople } from '../live.ts';
+import { type Call, type QueryValue, type Routes, refuse } from '../../call.ts';
+import { publish, publishToPeople } from '../../live.ts';
 import {
   findOrganization,
   findPerson,
@@ -8,15 +8,15 @@ import {
   type Person,
   type Sphere,
   seeded,
-} from '../world.ts';
-import { carriedFields } from './carried/records.ts';
-import { seedCarriers } from './carried/seed.ts';
+} from '../../world.ts';
+import { carriedFields } from '../carried/records.ts';
+import { seedCarriers } from '../carried/seed.ts';
+import { shortRecord } from '../profiles.ts';
+import { findReadable } from '../spheres.ts';
+import { takeUploads } from '../uploads.ts';
 import { seedLongFeed } from './longFeed.ts';
 import { seedKinds } from './postKinds.ts';
 import { type Attachment, type Post, seedPosts } from './postSeed.ts';
-import { shortRecord } from './profiles.ts';
-import { findReadable } from './spheres.ts';
-import { takeUploads } from './uploads.ts';
 
 const PER_PAGE = 10;
 const COMMENTS_PER_PAGE = 20;

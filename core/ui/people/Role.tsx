@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../theme/theme';
-import { Tag } from './Tag';
+import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { Tag } from '../Tag';
 
 export type RoleTag = { label: string; color?: string; is_light?: boolean };
 

@@ -7,11 +7,11 @@ import {
   SPACING_INNER_TRUNE,
   SPACING_M,
   SPACING_S,
-} from '../theme/theme';
+} from '../../theme/theme';
+import { MaybeTouchable } from '../buttons/MaybeTouchable';
+import { KvIcon } from '../KvIcon';
+import { KvText } from '../KvText';
 import { Avatar } from './Avatar';
-import { KvIcon } from './KvIcon';
-import { KvText } from './KvText';
-import { MaybeTouchable } from './MaybeTouchable';
 import { Role, type RoleTag } from './Role';
 
 type Props = {
