@@ -53,6 +53,9 @@ test('a registration that failed is sent again at the next start', async ({ page
   expect(await platform.control('devices')).toEqual([]);
   await page.reload();
   await expect.poll(() => platform.control('devices')).toMatchObject([{ token: 'first' }]);
+  await expect
+    .poll(() => page.evaluate(() => kelvaroStore.getState().messaging))
+    .toEqual({ loading: 'idle', fcmToken: 'first' });
   // From now on there is nothing to tell.
   await page.reload();
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');

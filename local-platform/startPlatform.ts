@@ -19,7 +19,7 @@ type Options = {
 
 /** Returns the platform once it answers, what it says to a newcomer, and the function that ends it. */
 export async function startPlatform({ port = 0, pushPort = 0, isHeard }: Options = {}) {
-  const server = spawn('node', ['local-platform/main.ts'], {
+  const server = spawn(process.execPath, ['local-platform/main.ts'], {
     env: { ...process.env, PLATFORM_PORT: String(port), PLATFORM_PUSH_PORT: String(pushPort) },
   });
   const stop = () => void server.kill();

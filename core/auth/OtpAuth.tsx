@@ -18,7 +18,6 @@ import {
   SPACING_L,
   SPACING_M,
   SPACING_S,
-  SPACING_XS,
 } from '../theme/theme';
 import { Button } from '../ui/buttons/Button';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
@@ -147,9 +146,9 @@ const styles = StyleSheet.create({
     fontSize: 20,
     textAlign: 'center',
   },
-  help: { alignItems: 'center', marginTop: SPACING_M, marginBottom: SPACING_S },
+  help: { alignItems: 'center', marginTop: SPACING_M },
   small: { fontFamily: FONT_REGULAR, fontSize: 13, lineHeight: 20 },
-  contact: { paddingVertical: SPACING_XS, textDecorationLine: 'underline' },
+  contact: { paddingVertical: 12, textDecorationLine: 'underline' },
   buttons: { flexDirection: 'row', gap: SPACING_M, alignSelf: 'stretch' },
   button: { flex: 1, minWidth: 100 },
   cancel: { backgroundColor: COLOR_GREY_DARK },
