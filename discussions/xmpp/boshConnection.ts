@@ -5,6 +5,8 @@ import { provideDom } from './dom';
 type Bosh = InstanceType<typeof Strophe.Bosh>;
 
 const UNREADABLE = 'bad-format';
+/** How long a request is given to reach the server before the next one sets out. */
+const HEAD_START_MS = 80;
 
 Strophe.setLogLevel(Strophe.LogLevel.FATAL);
 provideDom();
@@ -61,6 +63,15 @@ export class BoshConnection extends Strophe.Connection {
     }
   }
 
+  /**
+   * ejabberd leaves a request that has overtaken the one before it unread, as long as it has no
+   * answer for that one. So close behind another, stanzas wait for the connection's own next turn.
+   */
+  override flush() {
+    const isJustSent = ({ date }: Request) => Date.now() - Number(date) < HEAD_START_MS;
+    if (!this.bosh._requests.some(isJustSent)) super.flush();
+  }
+
   /** `disconnect` alone would overtake the stanzas that still wait for a request. */
   disconnectWhenSent(reason: string) {
     const isWaiting = () => {
@@ -68,7 +79,7 @@ export class BoshConnection extends Strophe.Connection {
       this.disconnect(reason);
       return false;
     };
-    this.flush();
+    super.flush();
     if (isWaiting()) this.addTimedHandler(0, isWaiting);
   }
 
