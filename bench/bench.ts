@@ -19,7 +19,6 @@ const env = asBuildEnvironment(platform.env);
 const exportWeb = (to: string, env: Record<string, string>) =>
   run(`expo export --platform web --output-dir ${to}`, { quiet: true, env });
 
-// Side by side: shaking a build's tree takes minutes, on one core.
 const [size] = await Promise.all([
   measureSize(),
   exportWeb(folder, env),

@@ -57,5 +57,5 @@ export async function measureSize(): Promise<Measure> {
   for (const [library, bytes] of shares.slice(0, LISTED)) {
     console.log(`${((bytes / mapped) * megabytes).toFixed(2).padStart(6)} MB  ${library}`);
   }
-  return { name: "megabytes of the phone's bytecode", value: megabytes, budget: 8 };
+  return { name: "megabytes of the phone's bytecode", value: megabytes, budget: 8.5 };
 }

@@ -9,12 +9,7 @@ const port = await freePort(Number(process.env.PORT ?? 8080));
 const platformPort = await freePort(4010);
 const pushPort = await freePort(platformPort + 1);
 const { platform, welcome } = await startPlatform({ port: platformPort, pushPort, isHeard: true });
-const env = {
-  ...asBuildEnvironment(platform.env),
-  // Leaving out unused code takes minutes, and only phones need it.
-  EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '0',
-  EXPO_UNSTABLE_TREE_SHAKING: '0',
-};
+const env = asBuildEnvironment(platform.env);
 
 if (!isDevelopment) {
   process.stdout.write('Building the app ');

@@ -20,7 +20,6 @@ const STEPS: Record<string, () => Promise<unknown>> = {
   'Lint and format': () => run('biome ci --colors=off'),
   Tests: () => run('jest'),
   'Native projects': () => run('node scripts/prebuild.ts'),
-  // Leaving out unused code keeps one core busy for each bundle.
   'Bundles for Android, iOS and the browser tests': () =>
     Promise.all([
       bundle('android', 'android'),
