@@ -14,11 +14,26 @@ test.each([
     { title: 'Plain', description: '', image: 'https://cdn.example/b.png' },
   ],
   ['<title>T</title><img src="file:///etc/a.png">', { title: 'T', description: '' }],
+  [
+    `<meta property="og:title" content="Mairie > Écoles"><img alt=l'école src="/c.png">
+     <meta name="description" content = '1 < 2, "3" > 2'>`,
+    { title: 'Mairie > Écoles', description: '1 < 2, "3" > 2', image: 'https://example.org/c.png' },
+  ],
+  ['<meta name="a" <title>T</title><meta content="never closed>', { title: 'T', description: '' }],
   ['<img src="a.png">', null],
   ['', null],
 ])('the preview of %j', (html, preview) => {
   expect(extractPreview(html, 'https://example.org/pages/one')).toEqual(preview);
 });
+
+test.each(['<meta " ="', '<meta a="', "<img ='", '<meta =   ', '<title '])(
+  'a page full of %j is read in one pass',
+  (piece) => {
+    const began = performance.now();
+    expect(extractPreview(piece.repeat(50_000), 'https://example.org')).toBeNull();
+    expect(performance.now() - began).toBeLessThan(2000);
+  },
+);
 
 test('of a page without end the first 512 KB are read, and of a file nothing', async () => {
   const server = createServer((request, response) => {

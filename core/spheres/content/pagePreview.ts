@@ -5,13 +5,18 @@ import { isWebPage } from '../../ui/links/webAddress';
 
 export type PagePreview = { title: string; description: string; image?: string };
 
-/** Parsing a whole page would hold up the scroll: only these tags say something. */
-const TELLING_TAGS = /<(?:meta|img)\s[^<>]*>|<title[^<>]*>[^<]*<\/title>/gi;
+/**
+ * Parsing a whole page would hold up the scroll: only these tags say something. One that is never
+ * closed matches too, or the page would be read again from each opening inside it.
+ */
+const TELLING_TAGS =
+  /<(?:meta|img)\s(?:[^<>=]+|=\s*"[^"]*"|=\s*'[^']*'|=)*>?|<title[^<>]*>[^<]*<\/title>/gi;
 const MOST_TAGS = 200;
 
 /** What a web page says of itself. One without a title and a description has no preview. */
 export function extractPreview(html: string, address: string): PagePreview | null {
-  const tags = (html.match(TELLING_TAGS) ?? []).slice(0, MOST_TAGS).join('');
+  const closed = (html.match(TELLING_TAGS) ?? []).filter((tag) => tag.endsWith('>'));
+  const tags = closed.slice(0, MOST_TAGS).join('');
   const [body] = parseHtml(tags).children as NodeWithChildren[];
   const elements = body?.children.filter(isDomElement) ?? [];
   const first = (tag: string) => elements.find(({ name }) => name === tag);
