@@ -2,9 +2,13 @@ import { NativeConfig } from '../config/nativeConfig';
 
 const DOT_SEGMENT = /(^|[/\\])(\.|%2e){1,2}([/\\]|$)/i;
 
+/** A text as one part of an address. Half a character, on which the built-in throws, is replaced. */
+export const encodeComponent = (text: string | number) =>
+  encodeURIComponent(String(text).toWellFormed());
+
 /** Writes a request path whose ids come from outside: each id stays one segment of it. */
 export function apiPath(parts: TemplateStringsArray, ...ids: (string | number)[]): string {
-  return String.raw({ raw: parts }, ...ids.map(encodeURIComponent));
+  return String.raw({ raw: parts }, ...ids.map(encodeComponent));
 }
 
 /** The address of a path of the platform. What is sent there carries the token, so none leads out. */

@@ -52,6 +52,11 @@ test('an id from outside stays one segment of its path', async () => {
   expect(platform.received[0]?.url).toBe('/api/spheres/a%2F..%2Fb%3Fx%3D1%23y/posts/12');
 });
 
+test('half a character keeps no request from leaving', async () => {
+  await callApi(apiPath`/persons/${'a\ud83d'}`, { query: '\ude00' }, {}, 'GET');
+  expect(platform.received[0]?.url).toBe('/api/persons/a%EF%BF%BD?query=%EF%BF%BD');
+});
+
 test.each([
   '../secret',
   '/a/../../secret',

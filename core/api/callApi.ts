@@ -1,5 +1,5 @@
 import { apiLog, LogVariant } from '../device/logging';
-import { apiAddress } from './apiPath';
+import { apiAddress, encodeComponent } from './apiPath';
 import { appRequestHeaders } from './appRequestHeaders';
 import type { ApiEnvelope } from './errors';
 import { exchange } from './exchange';
@@ -38,7 +38,7 @@ function withQuery(path: string, query: string): string {
 export function buildQueryString(params: RequestParams): string {
   return Object.entries(params)
     .flatMap(([name, value]) => {
-      const key = encodeURIComponent(name);
+      const key = encodeComponent(name);
       if (value === undefined || value === null || value === '') return [];
       if (Array.isArray(value)) return listPairs(key, value);
       if (typeof value === 'object') return memberPairs(key, value);
@@ -49,11 +49,11 @@ export function buildQueryString(params: RequestParams): string {
 
 function memberPairs(key: string, record: object): string[] {
   return Object.entries(record).flatMap(([name, value]) => {
-    const member = `${key}[${encodeURIComponent(name)}]`;
+    const member = `${key}[${encodeComponent(name)}]`;
     if (value === undefined) return [];
     return Array.isArray(value) ? listPairs(member, value) : [pair(member, value)];
   });
 }
 
 const listPairs = (key: string, list: unknown[]) => list.map((item) => pair(`${key}[]`, item));
-const pair = (key: string, value: unknown) => `${key}=${encodeURIComponent(String(value))}`;
+const pair = (key: string, value: unknown) => `${key}=${encodeComponent(String(value))}`;

@@ -1,3 +1,5 @@
+import { encodeComponent } from './apiPath';
+
 const FRAME_SOURCE = /<iframe\s(?:[^>]*?\s)?src\s*=\s*(["'])([^"'\s<>]+)\1/i;
 
 /**
@@ -6,7 +8,7 @@ const FRAME_SOURCE = /<iframe\s(?:[^>]*?\s)?src\s*=\s*(["'])([^"'\s<>]+)\1/i;
  */
 export async function findPlayerPage(endpoint: string, video: string, signal?: AbortSignal) {
   if (!endpoint) return undefined;
-  const question = `${endpoint}?url=${encodeURIComponent(video)}`;
+  const question = `${endpoint}?url=${encodeComponent(video)}`;
   const answer = await fetch(question, { credentials: 'omit', signal });
   const { html } = (await answer.json()) as { html?: unknown };
   const page = FRAME_SOURCE.exec(String(html))?.[2]?.replaceAll('&amp;', '&');

@@ -1,3 +1,4 @@
+import { apiPath } from '../api/apiPath';
 import type { StoredError } from '../api/errors';
 import { type ApiCallAction, getDefaultTypes } from '../api/requestActions';
 import { listingOf } from './selectors';
@@ -26,7 +27,7 @@ type Wanted = {
 export function fetchResource(boxId: string, code: string, wanted: Wanted): ApiCallAction {
   const { id = code, onFound, onRefused } = wanted;
   return {
-    url: `/boxresources/${encodeURIComponent(code)}`,
+    url: apiPath`/boxresources/${code}`,
     method: 'GET',
     types: {
       success: [

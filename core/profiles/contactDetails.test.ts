@@ -11,6 +11,7 @@ test.each([
   ['email', 'ann@example.org?bcc=eve@example.org', 'mailto:ann@example.org'],
   ['email', 'ann@example.org%3Fbcc=eve', 'mailto:ann@example.org%253Fbcc%3Deve'],
   ['email', '?body=hello', undefined],
+  ['email', 'ann\ud83d@example.org', 'mailto:ann%EF%BF%BD@example.org'],
   ['city', 'Dakar', undefined],
 ])('the %s "%s" opens %s', (field, value, address) => {
   const profile = { person, profile_detail_show: true, improved: { [field]: value } };

@@ -1,9 +1,10 @@
+import { encodeComponent } from '../api/apiPath';
 import type { MiniProfile } from '../tables/profiles';
 
 // People type these themselves: nothing of theirs may become a service code or a mail's header.
 const mail = (value: string) => {
   const address = value.replace(/\?.*/s, '').trim();
-  return address && `mailto:${encodeURIComponent(address).replaceAll('%40', '@')}`;
+  return address && `mailto:${encodeComponent(address).replaceAll('%40', '@')}`;
 };
 const call = (value: string) => {
   const digits = value.replace(/\D/g, '');

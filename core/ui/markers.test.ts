@@ -77,6 +77,20 @@ test('addresses are found bare and in parentheses', () => {
   ]);
 });
 
+test.each([
+  ['see:www.a.org\twww. http://', ['www.a.org']],
+  ['(see www.a.org) (:www.b.org) "www.c.org" [www.d.org]', []],
+  ['(https://a.org/?to=www.b.org)www.c.org', ['https://a.org/?to=www.b.org', 'www.c.org']],
+])('in %j the addresses are %j', (text, addresses) => {
+  expect(findUrls(text)).toEqual(addresses);
+});
+
+test('a text made to keep the finder of addresses busy is read in one pass', () => {
+  const began = performance.now();
+  expect(findUrls(`${'www.'.repeat(50_000)}"`)).toEqual([]);
+  expect(performance.now() - began).toBeLessThan(2000);
+});
+
 test("an issue's key counts where it stands by itself", () => {
   const mark = (text: string) => replaceIssueKeys(text, (key) => `<${key}>`);
   expect(mark('APP-1')).toBe('APP-1');

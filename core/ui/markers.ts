@@ -93,13 +93,18 @@ export function replaceMessageUris(text: string, write: (uri: MessageUri) => str
   );
 }
 
-const ADDRESS = String.raw`((?:https?://|www\.)[\w!#%&+,\-./:;=?@|~]+)`;
-const URL_REGEX = String.raw`\s?${ADDRESS}(\s|$)|(?:(?:^|[^!])\[[^[]*\])?\(${ADDRESS}\)`;
+const ADDRESS_CHARACTERS = /[\w!#%&+,\-./:;=?@|~]+/g;
+const ADDRESS_START = /(?:https?:\/\/|www\.)./;
 
 /** The web addresses of a text, bare or in parentheses, in their order. */
 export function findUrls(text: string): string[] {
-  const matches = text.matchAll(new RegExp(URL_REGEX, 'gm'));
-  return [...matches].map(([, bare, , enclosed = '']) => bare ?? enclosed);
+  return [...text.matchAll(ADDRESS_CHARACTERS)].flatMap(({ 0: run, index }) => {
+    const start = run.search(ADDRESS_START);
+    const after = text[index + run.length] ?? ' ';
+    const isBare = start >= 0 && /\s/.test(after);
+    const isEnclosed = start === 0 && text[index - 1] === '(' && after === ')';
+    return isBare || isEnclosed ? run.slice(start) : [];
+  });
 }
 
 const literally = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

@@ -1,3 +1,4 @@
+import { encodeComponent } from '../../api/apiPath';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { openInAppBrowser } from '../../device/addresses/inAppBrowser';
 import { joinMeeting, useIsJoining } from '../../events/meeting/joinMeeting';
@@ -33,7 +34,7 @@ export function VisioTile({ externalId, option: { enabled, details }, color, tel
     if (!enabled) return tell(name, t('sphereTools-disabled'));
     if (isPlatformsOwn) return dispatch(joinMeeting(meeting));
     if (provider === VISIO_TYPE.WHEREBY && WHEREBY_ROOM_PREFIX) {
-      const room = WHEREBY_ROOM_PREFIX + encodeURIComponent(externalId);
+      const room = WHEREBY_ROOM_PREFIX + encodeComponent(externalId);
       return press(`room ${externalId}`, () => openInAppBrowser(room));
     }
     const type = provider.charAt(0).toUpperCase() + provider.slice(1).toLowerCase();

@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { encodeComponent } from '../../api/apiPath';
 import { NetworkError } from '../../api/errors';
 import { openUrl } from '../../device/addresses/urlOpener';
 import { os } from '../../device/application';
@@ -80,7 +81,7 @@ async function downloadAndShow(file: FileData, { screen, store, t, sessionId }: 
 }
 
 function offerStore(title: string, t: Translate) {
-  const wanted = encodeURIComponent(typeOfName(title) ?? extensionOf(title));
+  const wanted = encodeComponent(typeOfName(title) ?? extensionOf(title));
   const search = () =>
     press('store search', () => openUrl(`https://play.google.com/store/search?q=${wanted}&c=apps`));
   showSystemAlert('', t('error-no-app-associated-with-mime-type'), [
