@@ -95,11 +95,12 @@ const everyKey = combineReducers({
 
 export type RootState = ReturnType<typeof everyKey>;
 
-/** Forgets all that the platform can tell again: the session stays, and so does the outbox. */
+/** Forgets all that the platform can tell again: the session stays, the outbox, and what is blocked. */
 export const tablesDropped = createAction('store/tablesDropped');
 
 export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   if (!state || !tablesDropped.match(action)) return everyKey(state, action);
-  const { appli, auth, messaging, purgatory, offline } = state;
-  return everyKey({ appli, auth, messaging, purgatory, offline }, action);
+  const { auth, blocked, messaging, purgatory, offline } = state;
+  const appli = { ...state.appli, hasFallen: false };
+  return everyKey({ appli, auth, blocked, messaging, purgatory, offline }, action);
 }

@@ -10,6 +10,8 @@ export type AppliState = {
   isRefresh: boolean;
   /** The address that opened the app, until a screen has followed it. */
   deeplink: string | null;
+  /** The screens couldn't be drawn once, and the tables are still those of then. */
+  hasFallen?: boolean;
 };
 
 const initialState: AppliState = { error: null, isLoaded: false, isRefresh: false, deeplink: null };
@@ -48,6 +50,9 @@ const slice = createAppSlice({
       state.deeplink = payload.url;
     },
     deeplinkUnregistered,
+    screensFell: (state) => {
+      state.hasFallen = true;
+    },
     CLEAR_ERROR: errorCleared,
     REFRESH_START: refreshStarted,
     REFRESH_STOP: refreshStopped,
