@@ -1,6 +1,7 @@
 import { createSelector, lruMemoize } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
 import type { RootState } from '../store/rootReducer';
+import { dictionary } from '../tables/dictionary';
 import type { OrgEntity } from '../tables/orgs';
 import type { SphereEntity } from '../tables/spheres';
 import { byNews } from './spheresByFamily';
@@ -21,7 +22,7 @@ const differOnlyInFeeds = (one: Spheres, other: Spheres) =>
 /** The home shows no posts: a page that joins a feed over it must not draw it again. */
 const getSpheres = createSelector(
   [({ spheres }: RootState) => spheres.byId],
-  (byId) => ({ ...byId }),
+  (byId) => dictionary(byId),
   {
     memoize: lruMemoize,
     memoizeOptions: { resultEqualityCheck: differOnlyInFeeds },

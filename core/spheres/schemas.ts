@@ -16,14 +16,6 @@ type RawPost = {
 /** The post keeps the number: only the types of the library ask for a text. */
 const keyOr0 = (field: string) => (record: Record<string, string>) => record[field] ?? (0 as never);
 
-export const spheres = new schema.Entity(
-  'spheres',
-  {},
-  {
-    idAttribute: 'external_id',
-    processStrategy: (sphere) => ({ ...sphere, news: 0, trunes: [] }),
-  },
-);
 export const events = new schema.Entity('events', {}, { idAttribute: keyOr0('id') });
 export const tasks = new schema.Entity('tasks', {}, { idAttribute: keyOr0('trune_id') });
 export const bids = new schema.Entity('bids', {}, { idAttribute: keyOr0('id') });

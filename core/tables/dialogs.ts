@@ -1,6 +1,7 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PickedFile, PickedGif } from './attachments';
 import { type ChatSection, idsWhere, put, removeIds, startsWithSession } from './chatSection';
+import { dictionary } from './dictionary';
 
 export const TEMP_DIALOG_ID_PREFIX = 'temp-';
 /** Begins the ids that this phone gives to messages which came without one. */
@@ -38,7 +39,7 @@ export type Dialog = {
 
 export type DialogsState = ChatSection<Dialog>;
 
-export const initialState: DialogsState = { ids: [], entities: {} };
+export const initialState: DialogsState = { ids: [], entities: dictionary() };
 
 /** All three sections of the chat answer to it. */
 export const discussionRemoved = createAction<{ discussionId: string }>(

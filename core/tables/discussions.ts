@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type ChatSection, put, removeIds, startsWithSession } from './chatSection';
 import { type Dialog, dialogsActions, discussionRemoved } from './dialogs';
+import { dictionary } from './dictionary';
 
 /** A discussion with the app's own marks. One that is known by its name alone has no rights. */
 export type DiscussionEntity = {
@@ -22,7 +23,7 @@ export type DiscussionsState = ChatSection<DiscussionEntity> & {
   isFetching: boolean;
 };
 
-export const initialState: DiscussionsState = { ids: [], entities: {}, isFetching: true };
+export const initialState: DiscussionsState = { ids: [], entities: dictionary(), isFetching: true };
 
 type Of<More = object> = PayloadAction<{ discussionId: string } & More>;
 

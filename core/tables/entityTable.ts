@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { dictionary } from './dictionary';
 
-/** Records by id, and the order they stand in. An id is listed once. */
+/** Records by id, and the order they stand in. An id is listed once. Where ids are texts, `byId` is a `dictionary`. */
 export type EntityTable<Entity, Id extends string | number = number> = {
   byId: Record<string, Entity>;
   allIds: Id[];
@@ -121,7 +122,7 @@ export function mergeRecords<Table extends AnyTable>(
   merge: (stored: EntityOf<Table>, incoming: EntityOf<Table>) => EntityOf<Table> = patch,
   create: (incoming: EntityOf<Table>) => EntityOf<Table> = (incoming) => incoming,
 ): Table {
-  const changed: Record<string, EntityOf<Table>> = {};
+  const changed = dictionary<EntityOf<Table>>();
   const added: IdOf<Table>[] = [];
   for (const [key, incoming] of Object.entries(entities)) {
     const id = toId(key);
@@ -149,11 +150,11 @@ export function changeRecords<Table extends AnyTable>(
   ids: IdOf<Table>[] | undefined,
   change: (record: EntityOf<Table>) => EntityOf<Table>,
 ): Table {
-  const changed: Record<string | number, EntityOf<Table>> = {};
+  const changed = dictionary<EntityOf<Table>>();
   for (const id of ids ?? []) {
     const stored = find(table, id);
     const next = stored && change(stored);
-    if (next && next !== stored) changed[id] = next;
+    if (next && next !== stored) changed[id as string] = next;
   }
   return withRecords(table, changed, []);
 }
@@ -175,7 +176,7 @@ function withRecords<Table extends AnyTable>(
   if (!hasChanged && added.length === 0) return table;
   return {
     ...table,
-    byId: hasChanged ? { ...table.byId, ...changed } : table.byId,
+    byId: hasChanged ? dictionary(table.byId, changed) : table.byId,
     allIds: added.length > 0 ? [...table.allIds, ...added] : table.allIds,
   };
 }
@@ -222,8 +223,8 @@ export function removeFromStateByIds<Entity, Id extends string | number>(
 ): { allIds: Id[]; byId: Record<string, Entity> } {
   if (ids.length === 0) return { allIds, byId };
   const dropped = new Set(ids);
-  const kept = { ...byId };
-  for (const id of ids) delete kept[id];
+  const kept = dictionary(byId);
+  for (const id of ids) delete kept[id as string];
   return { allIds: allIds.filter((id) => !dropped.has(id)), byId: kept };
 }
 

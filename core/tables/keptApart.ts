@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { dictionary } from './dictionary';
 
 type Table<State> = (state: State | undefined, action: UnknownAction) => State;
 
@@ -8,9 +9,9 @@ type Table<State> = (state: State | undefined, action: UnknownAction) => State;
  */
 export function keptApart<State>(table: Table<State>): Table<Record<string, State>> {
   const initial = table(undefined, { type: '' });
-  return (held = {}, action) => {
+  return (held = dictionary(), action) => {
     const of = (action.meta as { of?: string | number } | undefined)?.of;
-    const next = { ...held };
+    const next = dictionary(held);
     let hasChanged = false;
     for (const id of of === undefined ? Object.keys(held) : [of]) {
       const before = held[id] ?? initial;

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { StoredError } from '../api/errors';
+import { dictionary } from './dictionary';
 
 /** How the last load of each name stands: a list may only call itself empty once it is "done". */
 export type LoadsState = Record<string, 'running' | 'done' | StoredError>;
@@ -10,9 +11,9 @@ export const loadChanged = (name: string, stand: LoadsState[string]) => ({
   stand,
 });
 
-export function loads(state: LoadsState = {}, action: UnknownAction): LoadsState {
-  if (action.type === 'LOGOUT_SUCCESS' || action.type === 'persist/REHYDRATE') return {};
+export function loads(state: LoadsState = dictionary(), action: UnknownAction): LoadsState {
+  if (action.type === 'LOGOUT_SUCCESS' || action.type === 'persist/REHYDRATE') return dictionary();
   if (action.type !== 'LOAD_CHANGED') return state;
   const { name, stand } = action as ReturnType<typeof loadChanged>;
-  return { ...state, [name]: stand };
+  return dictionary(state, { [name]: stand });
 }

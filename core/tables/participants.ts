@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type ChatSection, idsWhere, put, removeIds, startsWithSession } from './chatSection';
 import { discussionRemoved } from './dialogs';
+import { dictionary } from './dictionary';
 
 export type Participant = {
   /** The person's external id on the platform. */
@@ -16,7 +17,7 @@ export type Participant = {
 
 export type ParticipantsState = ChatSection<Participant>;
 
-export const initialState: ParticipantsState = { ids: [], entities: {} };
+export const initialState: ParticipantsState = { ids: [], entities: dictionary() };
 
 type Key = Pick<Participant, 'discussionId' | 'id'>;
 

@@ -1,3 +1,4 @@
+import { dictionary } from './dictionary';
 import { appendOnce, createTable, type EntityTable, patch } from './entityTable';
 import type { OrgRole } from './orgs';
 
@@ -47,11 +48,11 @@ export type ProfilesActions = {
   ADD_PROFILE: { entity: Record<string, MiniProfile>; id: string | number };
 };
 
-export const initialProfiles: ProfilesState = { byId: {}, allIds: [] };
+export const initialProfiles: ProfilesState = { byId: dictionary(), allIds: [] };
 
 export const profiles = createTable<ProfilesState, ProfilesActions>(initialProfiles, {
-  ADD_PROFILE: ({ byId, allIds }, { entity, id }) => ({
-    byId: patch(byId, entity),
-    allIds: appendOnce(allIds, id),
-  }),
+  ADD_PROFILE: ({ byId, allIds }, { entity, id }) => {
+    const next = patch(byId, entity);
+    return { byId: next === byId ? byId : dictionary(next), allIds: appendOnce(allIds, id) };
+  },
 });

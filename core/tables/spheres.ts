@@ -1,3 +1,4 @@
+import { dictionary } from './dictionary';
 import {
   changeRecord,
   changeRecords,
@@ -107,7 +108,11 @@ export type SpheresActions = {
   LOGOUT_SUCCESS: object;
 };
 
-export const initialSpheres: SpheresState = { byId: {}, allIds: [], isFetchingAdmins: false };
+export const initialSpheres: SpheresState = {
+  byId: dictionary(),
+  allIds: [],
+  isFetchingAdmins: false,
+};
 
 export const spheres = createTable<SpheresState, SpheresActions>(
   initialSpheres,
@@ -189,7 +194,7 @@ export function setSpheresById(
   incoming: Record<string, SphereEntity>,
   allIds: string[],
 ): Record<string, SphereEntity> {
-  const next = { ...byId };
+  const next = dictionary(byId);
   for (const [id, sphere] of Object.entries(incoming)) {
     const stored = allIds.includes(id) && byId[id];
     next[id] = stored ? merge(stored, sphere) : create(sphere);

@@ -1,3 +1,4 @@
+import { dictionary } from '../tables/dictionary';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREEN_DEFAULT,
@@ -20,12 +21,14 @@ const STATUSES = [
 ] as const;
 
 /** By a status's code, and by the marker that stands for it in texts. */
-export const STATUS: Partial<Record<number | string, StatusLook>> = Object.fromEntries(
-  STATUSES.flatMap(([code, marker, key, statusColor]) => {
-    const look = { key, statusColor };
-    return [
-      [code, look],
-      [marker, look],
-    ];
-  }),
+export const STATUS = dictionary<StatusLook>(
+  Object.fromEntries(
+    STATUSES.flatMap(([code, marker, key, statusColor]) => {
+      const look = { key, statusColor };
+      return [
+        [code, look],
+        [marker, look],
+      ];
+    }),
+  ),
 );

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { CustomComponentsKeys } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { dictionary } from '../tables/dictionary';
 import { BASE_FONT_SIZE, COLOR_RED_BRIGHT, DEFAULT_TEXT_COLOR } from '../theme/theme';
 import { controlLabel } from './buttons/controlLabel';
 import { iconFont } from './iconFont';
@@ -15,7 +16,7 @@ export type KvIconProps = Omit<TextProps, 'children'> & {
   color?: string;
 };
 
-const glyphs: Partial<Record<string, number>> = iconFont.glyphs;
+const glyphs = dictionary<number>(iconFont.glyphs);
 
 function IconFontGlyph({
   name,

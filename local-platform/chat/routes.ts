@@ -4,6 +4,7 @@ import { answerBosh, endChatSessions, endChatWaits } from './bosh.ts';
 import { say } from './messages.ts';
 import { jidOf, ROOM_SERVICE } from './model.ts';
 import { prebind } from './prebind.ts';
+import { room as newDiscussion } from './seed.ts';
 import { accountOf, chat } from './state.ts';
 import { chatFilePages } from './uploads.ts';
 import { nodeOf, xml } from './xml.ts';
@@ -64,6 +65,13 @@ export const chatOrders: Routes = {
         [...items].map(([id, { text }]) => ({ id, text })),
       ),
     };
+  },
+
+  /** Somebody with another client makes a discussion: its members find it at their next listing. */
+  'POST /control/chat/create': ({ body }) => {
+    const { id, name, logins } = body as { id: string; name: string; logins: string[] };
+    const made = newDiscussion(id, name, logins, []);
+    chat.rooms.set(made.jid, made);
   },
 
   /** Somebody writes without an app. Answers the message's id. */

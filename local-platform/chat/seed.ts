@@ -24,7 +24,7 @@ function oneToOneId(...logins: string[]) {
   return pairs.join('').slice(0, 36);
 }
 
-function room(id: string, name: string, logins: string[], lines: Line[]): Room {
+export function room(id: string, name: string, logins: string[], lines: Line[]): Room {
   const people = logins.map(findPerson);
   const made = { ...newRoom(`${id}@${ROOM_SERVICE}`, people.map(jidOf)), name };
   for (const person of people) made.subscribers.set(jidOf(person), fullName(person));

@@ -1,5 +1,6 @@
 import { string } from 'yup';
 import { type AccountEmail, EmailStatus } from '../../session/accountV2';
+import { dictionary } from '../../tables/dictionary';
 import { COLOR_GREEN_DEFAULT, COLOR_ORANGE_DEFAULT } from '../../theme/theme';
 
 const rankOf = ({ status }: AccountEmail) =>
@@ -11,10 +12,10 @@ export function sortEmails(emails: AccountEmail[]): AccountEmail[] {
 
 export const isPrimaryEmail = ({ status }: AccountEmail) => status === EmailStatus.PRIMARY;
 
-const STAMPS: Partial<Record<EmailStatus, { translationKey: string; color: string }>> = {
+const STAMPS = dictionary({
   PENDING: { translationKey: 'email-status-pending', color: COLOR_ORANGE_DEFAULT },
   PRIMARY: { translationKey: 'email-status-primary', color: COLOR_GREEN_DEFAULT },
-};
+});
 
 export const getMailStatus = (status: EmailStatus) => STAMPS[status];
 

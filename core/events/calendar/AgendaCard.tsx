@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
+import { dictionary } from '../../tables/dictionary';
 import { getColorSelector } from '../../tables/sphereColor';
 import {
   COLOR_BLACK_LIGHT,
@@ -32,11 +33,11 @@ const STYLE_COLORS = new Map([
 
 const getColorByMessageStyle = (style = '') => STYLE_COLORS.get(style);
 
-const CHOICES = {
+const NO_CHOICE = { icon: 'question-circle', label: 'event-my-choice-none' };
+const CHOICES = dictionary({
   accept: { icon: 'check-circle', label: 'event-my-choice-accept' },
   decline: { icon: 'close-circle', label: 'event-my-choice-decline' },
-  none: { icon: 'question-circle', label: 'event-my-choice-none' },
-};
+});
 
 type Props = AgendaEntry & {
   /** The calendar's. */
@@ -66,7 +67,7 @@ export const AgendaCard = memo(function AgendaCard({
   );
   if (!event) return null;
   const { status, myChoice, hasMeeting } = readEvent(event);
-  const choice = CHOICES[myChoice ?? 'none'] ?? CHOICES.none;
+  const choice = CHOICES[myChoice ?? ''] ?? NO_CHOICE;
   const open = () =>
     openRoute(navigation, 'EventDetailsModal', { id, externalId, sphereName, color: cardColor });
   return (

@@ -1,3 +1,4 @@
+import { dictionary } from '../../tables/dictionary';
 import {
   COLOR_BLUE_DEFAULT,
   COLOR_GREEN_BRIGHT,
@@ -12,7 +13,7 @@ import {
 import type { IconName } from '../../ui/KvIcon';
 
 /** The colour that a post's style gives it in place of the sphere's, and the badge on its avatar. */
-export const MESSAGE_STYLE: Record<string, { color: string; icon?: IconName }> = {
+export const MESSAGE_STYLE = dictionary<{ color: string; icon?: IconName }>({
   'ws-style-question': { color: COLOR_BLUE_DEFAULT, icon: 'style-question' },
   'ws-style-suggestion': { color: COLOR_YELLOW_DARK, icon: 'style-suggestion' },
   'ws-style-compliment': { color: COLOR_GREEN_BRIGHT, icon: 'style-compliment' },
@@ -23,4 +24,4 @@ export const MESSAGE_STYLE: Record<string, { color: string; icon?: IconName }> =
   'ws-style-love': { color: COLOR_STYLE_LOVE },
   'ws-style-sun': { color: COLOR_ORANGE_DARK },
   'ws-style-christmas': { color: COLOR_RED_DEFAULT },
-};
+});

@@ -1,4 +1,5 @@
 import type { KeyValueStore } from '../../device/storage/keyValueStore';
+import { dictionary } from '../../tables/dictionary';
 import { isSaved, putTogether, type Records, type Value } from './layout';
 import { reportSoon } from './report';
 import { type ListedRecord, SavedKey, type SavedRecord } from './savedKey';
@@ -83,7 +84,7 @@ function read(text: string): unknown {
 const isListed = (saved: SavedRecord): saved is ListedRecord => saved[0] !== null;
 
 function byId(saved: SavedRecord[]): Records {
-  const records: Records = {};
+  const records: Records = dictionary();
   for (const [, id, record] of saved) records[id] = record;
   return records;
 }

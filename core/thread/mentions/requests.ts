@@ -1,5 +1,6 @@
 import { apiPath } from '../../api/apiPath';
 import type { Question } from '../../store/askPlatform';
+import { dictionary } from '../../tables/dictionary';
 
 const GROUP = '@@';
 const ROLE = '@@role-';
@@ -40,7 +41,7 @@ export function search(query: string, { externalId, orgId }: MentionSphere): Que
 }
 
 const getSuggestionAvatar = (profile: Profile | undefined, externalId: string) =>
-  (profile?.sphere?.[externalId] ?? profile?.default)?.avatar;
+  (dictionary(profile?.sphere)[externalId] ?? profile?.default)?.avatar;
 
 export function toSuggestions(answer: MentionAnswer, externalId: string): Suggestion[] {
   const people = answer.hits?.map(({ login, sname, fname, profile }) => ({

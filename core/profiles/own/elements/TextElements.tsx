@@ -1,5 +1,6 @@
 import { type KeyboardTypeOptions, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
+import { dictionary } from '../../../tables/dictionary';
 import { ProfileItemExternalId } from '../../../tables/profileItems';
 import { FormTextInput, type FormTextInputProps } from '../../../ui/forms/FormTextInput';
 import { textStyles } from '../../../ui/styles/textStyles';
@@ -8,11 +9,11 @@ import { FieldLabel } from './FieldLabel';
 
 type Props = ProfileFormElementProps<string>;
 
-const KEYBOARDS: Record<string, KeyboardTypeOptions> = {
+const KEYBOARDS = dictionary<KeyboardTypeOptions>({
   [ProfileItemExternalId.PHONE]: 'phone-pad',
   [ProfileItemExternalId.MOBILE_PHONE]: 'phone-pad',
   [ProfileItemExternalId.PERSONAL_VIDEOCONFERENCE_LINK]: 'url',
-};
+});
 
 export function InputFormElement(field: Props) {
   return <AbstractInputForm field={field} keyboardType={KEYBOARDS[field.externalId ?? '']} />;
