@@ -2,9 +2,11 @@ import {
   type Element,
   isDomElement,
   isDomText,
+  type Node,
   type NodeWithChildren,
   Text,
 } from '@native-html/transient-render-engine';
+import { dictionary } from '../tables/dictionary';
 import { issueKeyOf } from '../ui/markers';
 import { isShown, textOf } from './plainText';
 
@@ -12,27 +14,43 @@ import { isShown, textOf } from './plainText';
 const DEEPEST = 30;
 /** Each is a web view: a hundred fit into one post, and would end the app of all who open its sphere. */
 const MOST_FRAMES = 5;
+/** Room for a long article with a table of a thousand cells. */
+const MOST_VIEWS = 3000;
+/** What weighs more than a box with its text. A picture is a request too. */
+const VIEWS = dictionary({ li: 5, table: 5, img: 15 });
 const LONGEST_ADDRESS = 25;
 
 type Known = { roleMentions: string[]; tags: object };
 
-/** Readies the parsed HTML for drawing, parents before their children. */
-export function adjustElements(
-  parent: NodeWithChildren,
-  known: Known,
-  depth = 0,
-  met = { frames: 0 },
-) {
+type Met = { frames: number; views: number; beyond: Node[] };
+
+/** Readies the parsed HTML for drawing. Returns the words of what was too much, and is taken out. */
+export function adjustElements(document: NodeWithChildren, known: Known): string {
+  const met: Met = { frames: 0, views: 0, beyond: [] };
+  adjustChildren(document, known, 0, met);
+  const words = met.beyond.map(textOf).join('');
+  return words.replace(/\s+/g, (gap) => (gap.includes('\n') ? '\n' : ' '));
+}
+
+/** Parents before their children. */
+function adjustChildren(parent: NodeWithChildren, known: Known, depth: number, met: Met) {
   if (depth > DEEPEST) {
     parent.children = [new Text(textOf(parent))];
     return;
   }
-  parent.children = parent.children.filter(isShown);
-  for (const node of parent.children) {
+  const shown = parent.children.filter(isShown);
+  parent.children = [];
+  for (const node of shown) {
+    if (met.beyond.length > 0 || (isDomElement(node) && met.views >= MOST_VIEWS)) {
+      met.beyond.push(node);
+      continue;
+    }
+    parent.children.push(node);
     if (isDomElement(node)) {
       alterNode(node, known);
       if (node.name === 'iframe' && ++met.frames > MOST_FRAMES) node.name = 'div';
-      adjustElements(node, known, depth + 1, met);
+      met.views += VIEWS[node.name] ?? (node.children.length > 0 ? 2 : 1);
+      adjustChildren(node, known, depth + 1, met);
     } else if (isDomText(node)) {
       if (isDomElement(parent) && parent.name === 'a') node.data = alterData(node.data, parent);
       if (isDomElement(node.prev) && node.prev.name === 'br') node.data = node.data.trimStart();
@@ -47,6 +65,10 @@ function alterNode(element: Element, { roleMentions, tags }: Known) {
   if (name === 'iframe' && children.length === 0) element.name = 'div';
   if (name === 'font' && attribs.color) {
     attribs.style = `color:${attribs.color};${attribs.style ?? ''}`;
+  }
+  // The engine looks their words up in plain objects, and fails on "constructor".
+  for (const attribute of ['id', 'class', 'style']) {
+    attribs[attribute] &&= attribs[attribute].replace(/\w+/g, (word) => (word in {} ? '' : word));
   }
   if (name !== 'a') return;
 

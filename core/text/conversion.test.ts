@@ -130,3 +130,33 @@ test('a text can neither wall off the feed nor fill it with web views', () => {
       .match(/<iframe/g),
   ).toHaveLength(5);
 });
+
+const countViews = (node: RichNode | string): number =>
+  typeof node === 'string'
+    ? 0
+    : ('children' in node ? node.children : []).reduce((sum, child) => sum + countViews(child), 1);
+
+const emptyTable = (size: number) =>
+  `${'|'.repeat(size + 1)}\n${'|-'.repeat(size)}|\n${'x\n'.repeat(size)}`;
+
+test.each([
+  ['a table of empty cells', emptyTable(256), 'x\nx\n**end**'],
+  ['many tables', `${emptyTable(30)}\n`.repeat(200), '|-|-|\nx\n'],
+  ['a table in a quotation', emptyTable(100).replace(/^/gm, '> '), '> x\n> **end**'],
+  ['a list', '- x\n'.repeat(5000), '- x\n**end**'],
+  ['paragraphs', 'x\n\n'.repeat(5000), 'x\n\n**end**'],
+  ['words with a style', '*x* '.repeat(5000), 'x x end'],
+  ['pictures', '![](/a)'.repeat(5000), 'end'],
+  ['a table in HTML', `<table>${'<tr><td>1<td>2'.repeat(5000)}</table>`, '1 2\n1 2\n**end**'],
+])('of %s only so much is drawn, and the rest can be read', (_, text, rest) => {
+  const nodes = convert(`${text}**end**`);
+  expect(nodes.reduce((sum, node) => sum + countViews(node), 0)).toBeLessThan(3100);
+  expect(show(nodes.at(-1) ?? '')).toContain(rest);
+});
+
+test('a long article with a large table is drawn whole', () => {
+  const chapter = '## Title\n\nSome **bold** words and [a link](/a).\n\n- one\n- two\n\n';
+  const row = `${'| cell '.repeat(8)}|\n`;
+  const text = `${chapter.repeat(40)}${row}${'|-'.repeat(8)}|\n${row.repeat(100)}\n**end**`;
+  expect(styleOf(text, 'end')).toMatchObject({ fontFamily: FONT_BOLD });
+});

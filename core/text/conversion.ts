@@ -40,6 +40,7 @@ function convert(text: string, { accent, textColor, roles }: Look, t: Translate)
     .replace(/\/a>\s<a/g, '/a>&shy; <a');
   const engine = getEngine(accent, textColor);
   const document = engine.parseDocument(html || '<p></p>');
-  adjustElements(document, { ...env, tags: engine.getHTMLElementsModels() });
-  return toRichText(engine.buildTTreeFromDoc(document));
+  const undrawn = adjustElements(document, { ...env, tags: engine.getHTMLElementsModels() });
+  const rest = `${undrawn}${env.unconverted ?? ''}`.trim();
+  return toRichText(engine.buildTTreeFromDoc(document), rest);
 }

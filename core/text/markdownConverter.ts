@@ -1,12 +1,20 @@
-import MarkdownIt, { type StateInline } from 'markdown-it';
+import MarkdownIt, { type StateBlock, type StateInline } from 'markdown-it';
 import { getEmoji } from './emoji';
 
 const PERSON = /@[\w.-]*\w/y;
 const GROUP = /@@[^\s.,;:!?()<>"*@]+(?:\.[^\s.,;:!?()<>"*@]+)*/y;
 const SHORT_CODE = /:([\w+-]{1,40}):/y;
 
-/** What a text's conversion knows beside it: the role mentions it may hold, as single words. */
-export type ConverterEnv = { roleMentions: string[] };
+/** A table's cell or a paragraph takes three. */
+const MOST_TOKENS = 4000;
+
+/** What a text's conversion knows beside it. */
+export type ConverterEnv = {
+  /** Those that the text may hold, as single words. */
+  roleMentions: string[];
+  /** The conversion leaves here the lines that were too many for it. */
+  unconverted?: string;
+};
 
 function readAt(pattern: RegExp, { src, pos, posMax }: StateInline) {
   pattern.lastIndex = pos;
@@ -43,6 +51,15 @@ function emoji(state: StateInline, isSilent: boolean) {
   return true;
 }
 
+/** A table fills its short rows with empty cells: a few hundred characters can ask for 65,000. */
+function enough(state: StateBlock, line: number, endLine: number, isSilent: boolean) {
+  if (state.tokens.length < MOST_TOKENS) return false;
+  if (isSilent) return true;
+  (state.env as ConverterEnv).unconverted ??= state.src.split('\n').slice(line).join('\n');
+  state.line = endLine;
+  return true;
+}
+
 export const markdownConverter = new MarkdownIt({
   html: true,
   xhtmlOut: true,
@@ -50,5 +67,7 @@ export const markdownConverter = new MarkdownIt({
   breaks: true,
 });
 markdownConverter.linkify.set({ fuzzyLink: true });
+// Before each of its rows a table asks the rules that end a quotation.
+markdownConverter.block.ruler.before('table', 'enough', enough, { alt: ['blockquote', 'list'] });
 markdownConverter.inline.ruler.push('mention', mention);
 markdownConverter.inline.ruler.push('emoji', emoji);

@@ -1,7 +1,14 @@
-import { isDomText, type Node, type NodeWithChildren } from '@native-html/transient-render-engine';
+import {
+  isDomElement,
+  isDomText,
+  type Node,
+  type NodeWithChildren,
+  Text,
+} from '@native-html/transient-render-engine';
 import { parseHtml } from './htmlEngine';
 
-const BLOCK_TAG = /<\/?(?:p|div|br|li|td|th|h[1-6])\b/gi;
+const LINE = /^(?:p|div|br|li|tr|h[1-6])$/;
+const CELL = /^t[dh]$/;
 
 const NEVER_SHOWN = ['head', 'script', 'style'];
 
@@ -10,17 +17,19 @@ export const isShown = (node: Node) => !('name' in node && NEVER_SHOWN.includes(
 
 /** An HTML text without its markup, on one line. */
 export function toPlainText(html: string): string {
-  return textOf(parseHtml(html.replace(BLOCK_TAG, ' $&')))
-    .replace(/\s+/g, ' ')
-    .trim();
+  return textOf(parseHtml(html)).replace(/\s+/g, ' ').trim();
 }
 
-/** Without recursion: a text may nest its elements deeper than the stack reaches. */
+/** Lines and cells stay apart. Without recursion: a text may nest its elements deeper than the stack reaches. */
 export function textOf(root: Node): string {
   let text = '';
   const waiting = [root];
   for (let node = waiting.pop(); node; node = waiting.pop()) {
     if (isDomText(node)) text += node.data;
+    const name = isDomElement(node) ? node.name : '';
+    const gap = LINE.test(name) ? '\n' : CELL.test(name) ? ' ' : '';
+    text += gap;
+    if (gap) waiting.push(new Text(gap));
     const { children = [] } = node as NodeWithChildren;
     for (const child of children.filter(isShown).reverse()) waiting.push(child);
   }

@@ -31,7 +31,11 @@ const LINE_HEIGHT = 22 / 16;
 const LONGEST = 1000;
 const ROW: ViewStyle = { flexDirection: 'row' };
 
-export const toRichText = (root: TNode): RichNode[] => toBlocks(root.children);
+/** `rest` is what one text may not draw any more: it follows as plain text. */
+export function toRichText(root: TNode, rest: string): RichNode[] {
+  const nodes = toBlocks(root.children);
+  return rest ? [...nodes, { kind: 'text', style: toTextStyle(root), children: [rest] }] : nodes;
+}
 
 function toBlocks(nodes: readonly TNode[]): RichNode[] {
   return collapseMargins(nodes.flatMap(toBlock));
