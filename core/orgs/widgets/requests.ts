@@ -10,6 +10,7 @@ import { WidgetPage, WidgetPosition, WidgetType, WidgetTypeWithAdditionalData } 
 
 export const FETCH_WIDGETS = 'FETCH_WIDGETS';
 export const FETCH_DATA_WIDGET = 'FETCH_DATA_WIDGET';
+const FETCH_ORG_WIDGET_MENU_ARTICLE = 'FETCH_ORG_WIDGET_MENU_ARTICLE';
 
 export const widgetsLoad = (place: string) => `widgets ${place}`;
 
@@ -32,6 +33,22 @@ function fetchDataWidget({ id, type, org_id }: WidgetEntity): ApiCallAction | un
     params: { org_id },
     types: getDefaultTypes(name),
     meta: { widgetId: id, loadingAction: name },
+  };
+}
+
+/** The article that an entry of a menu names, as that widget's content. No screen draws menus. */
+export function fetchOrgWidgetMenuArticle(
+  place: string,
+  widgetId: number,
+  articleId: number,
+): ApiCallAction {
+  const name = `${FETCH_ORG_WIDGET_MENU_ARTICLE}_${widgetId}`;
+  return {
+    url: '/widget/get_menu_article',
+    method: 'GET',
+    params: { art_id: articleId },
+    types: getDefaultTypes(name),
+    meta: { of: place, widgetId, articleId, loadingAction: name },
   };
 }
 

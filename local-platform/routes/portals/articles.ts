@@ -1,5 +1,5 @@
-import { type Call, type Routes, refuse } from '../../call.ts';
-import { DAY, findOrganization, findPerson, now, seeded } from '../../world.ts';
+import { type Routes, refuse } from '../../call.ts';
+import { DAY, findOrganization, findPerson, now, type Person, seeded } from '../../world.ts';
 import { shortRecord } from '../profiles.ts';
 import { type Article, articleSeed } from './articleSeed.ts';
 
@@ -44,9 +44,9 @@ function topOf(org: number, depth: number): Article[] {
   return levels.flat();
 }
 
-function findReadable({ me, params }: Call) {
+function findReadable(id: unknown, me: Person) {
   const article =
-    articles.list.find(({ id }) => id === Number(params.id)) ?? refuse('object-article-not-found');
+    articles.list.find((each) => each.id === Number(id)) ?? refuse('object-article-not-found');
   const isManager = findOrganization(article.org).managers.includes(me.login);
   return article.isRestricted && !isManager ? refuse('error-no-permission') : article;
 }
@@ -64,7 +64,10 @@ export const articleRoutes: Routes = {
     };
   },
 
-  'GET /articles/:id': (call) => record(findReadable(call)),
+  'GET /articles/:id': ({ me, params }) => record(findReadable(params.id, me)),
 
-  'GET /articles/:id/children': (call) => childrenOf(findReadable(call).id).map(record),
+  'GET /articles/:id/children': ({ me, params }) =>
+    childrenOf(findReadable(params.id, me).id).map(record),
+
+  'GET /widget/get_menu_article': ({ me, query }) => record(findReadable(query.art_id, me)),
 };
