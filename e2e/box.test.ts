@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { holdNext } from './holdNext.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, readStacks } from './stacks.ts';
 
@@ -24,21 +25,6 @@ async function start(page: Page, platform: Platform, login = 'lea') {
 async function saved(page: Page, act: () => Promise<unknown>) {
   const [download] = await Promise.all([page.waitForEvent('download'), act()]);
   return { name: download.suggestedFilename(), bytes: await readFile(await download.path()) };
-}
-
-/** The next request to such an address gets its answer when the test says so. */
-async function holdNext(page: Page, address: string) {
-  let hold: (route: Route) => void = () => {};
-  const asked = new Promise<Route>((resolve) => {
-    hold = resolve;
-  });
-  await page.route(address, hold, { times: 1 });
-  const answer = async () => {
-    const route = await asked;
-    await route.continue();
-    await (await route.request().response())?.finished();
-  };
-  return { asked, answer };
 }
 
 test('documents come whole or in parts, once, and failures say so', async ({ page, platform }) => {
@@ -203,4 +189,69 @@ test('a file that was found opens once, in a box of its own', async ({ page, pla
   expect((await saved(page, () => openBox(page, { fileId: '7001' }))).name).toBe(
     'Bail type à Lisbonne.pdf',
   );
+});
+
+test('a wanted file whose address does not come opens with its folder, once', async ({
+  page,
+  platform,
+}) => {
+  await start(page, platform);
+  let downloads = 0;
+  page.on('download', () => downloads++);
+  const path = '/boxresources/7001';
+  const enterFolder = () => row(page, 'Baux et contrats').click();
+  const leaveFolder = () => row(page, 'Quitter le dossier Baux').click();
+
+  for (const kind of ['refuse', 'status']) {
+    await platform.control('faults', { kind, path });
+    await Promise.all([page.waitForResponse(`**${path}`), openBox(page, { fileId: '7001' })]);
+    expect((await saved(page, enterFolder)).name).toBe('Bail type à Lisbonne.pdf');
+    await leaveFolder();
+    await expect(row(page, 'Archives')).toBeVisible();
+    await enterFolder();
+    await expect(row(page, 'Brouillons')).toBeVisible();
+    await back(page);
+  }
+
+  // The folder is reached before the address comes.
+  const late = await holdNext(page, `**${path}`);
+  await openBox(page, { fileId: '7001' });
+  await late.asked;
+  await saved(page, enterFolder);
+  await late.answer();
+  await leaveFolder();
+  await expect(row(page, 'Archives')).toBeVisible();
+  await expect(row(page, 'Bail type à Lisbonne.pdf')).toBeHidden();
+  expect(downloads).toBe(3);
+  expect(await requestsTo(platform, path)).toHaveLength(3);
+});
+
+test('an upload that outlasts its box shows in every open box of its sphere', async ({
+  page,
+  platform,
+}) => {
+  await start(page, platform);
+  await openBox(page);
+  const late = await holdNext(page, '**/upload/box_resource');
+  const chooser = page.waitForEvent('filechooser');
+  await row(page, 'Ajouter des fichiers').click();
+  await (await chooser).setFiles({
+    name: 'notes.txt',
+    mimeType: 'text/plain',
+    buffer: Buffer.from('notes'),
+  });
+  await late.asked;
+  await back(page);
+
+  await openBox(page, { externalId: 'accueil' });
+  await expect(page.getByText('La box est vide')).toBeVisible();
+  for (const params of [{}, { fromUnifiedSearch: true }]) {
+    await Promise.all([page.waitForResponse(`**${ROOT}`), openBox(page, params)]);
+  }
+  await late.answer();
+  for (const _ of ['upper', 'lower']) {
+    await expect(row(page, 'notes.txt')).toBeEnabled();
+    await back(page);
+  }
+  expect(await requestsTo(platform, '/spheres/accueil/boxresources')).toHaveLength(1);
 });

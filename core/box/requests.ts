@@ -10,7 +10,7 @@ export function getContent({ externalId, boxId }: OpenBox, folderId: FolderId): 
     url: isRoot ? `/spheres/${externalId}/boxresources` : `/boxresources/${folderId}/children`,
     method: 'GET',
     types: getDefaultTypes(isRoot ? 'ADD_BOX' : 'ADD_CHILDREN'),
-    meta: { id: folderId, of: boxId, load: listingOf(boxId) },
+    meta: { extId: externalId, id: folderId, of: boxId, load: listingOf(boxId) },
   };
 }
 

@@ -1,6 +1,6 @@
 import type { RootState } from '../store/store';
 import { initialBox } from '../tables/box';
-import type { FolderId } from './types';
+import type { FolderId, OpenBox } from './types';
 
 export const listingOf = (boxId: string) => `box ${boxId}`;
 
@@ -12,10 +12,15 @@ export function selectComingFolder(state: RootState, boxId: string): FolderId | 
   return isRunning ? selectBox(state, boxId).askedDirId : undefined;
 }
 
-/** Whether the user looks at this folder, or is about to. */
-export function isFolderShown(state: RootState, boxId: string, folderId: FolderId): boolean {
-  const { askedDirId, currentDir } = selectBox(state, boxId);
-  if (askedDirId === undefined) return false;
-  const coming = selectComingFolder(state, boxId);
-  return folderId === (coming === undefined ? (currentDir?.id ?? null) : coming);
+/** The open boxes of a sphere that show this folder, or are about to. */
+export function selectBoxesShowing(
+  state: RootState,
+  externalId: string,
+  folderId: FolderId,
+): OpenBox[] {
+  return Object.entries(state.box).flatMap(([boxId, { extId, currentDir }]) => {
+    const coming = selectComingFolder(state, boxId);
+    const shown = coming === undefined ? (currentDir?.id ?? null) : coming;
+    return extId === externalId && shown === folderId ? { externalId, boxId } : [];
+  });
 }

@@ -15,7 +15,7 @@ import type { BoxUploadFile } from '../tables/box';
 import { splitFileName } from '../ui/files';
 import { ResourceType } from './entries';
 import { getContent } from './requests';
-import { isFolderShown } from './selectors';
+import { selectBoxesShowing } from './selectors';
 import type { FolderId, OpenBox } from './types';
 
 const UPLOAD = 'POST_UPLOAD_BOX_RESOURCE';
@@ -31,7 +31,7 @@ export const postUploadBoxResources =
   (place: Place, picked: Pick<Picked, 'path' | 'filename' | 'mime'>[], onError: () => void) =>
   async (dispatch: StoreTools['dispatch'], getState: () => RootState) => {
     if (picked.length === 0) return;
-    const { boxId, folderId } = place;
+    const { externalId, boxId, folderId } = place;
     const epoch = currentEpoch();
     const files = picked.map((file) => ({ ...file, id: ++lastId }));
     dispatch({ type: `${UPLOAD}_START`, payload: files, meta: { of: boxId } });
@@ -49,8 +49,9 @@ export const postUploadBoxResources =
       if (!isCreated) {
         dispatch({ type: `${UPLOAD}_${file.id}_ERROR`, meta: { fileId: file.id, of: boxId } });
         onError();
-      } else if (isFolderShown(getState(), boxId, folderId)) {
-        await dispatch(getContent(place, folderId));
+      } else {
+        const boxes = selectBoxesShowing(getState(), externalId, folderId);
+        await Promise.all(boxes.map((box) => dispatch(getContent(box, folderId))));
       }
     }
     await Promise.all(files.map(send));

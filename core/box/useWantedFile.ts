@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAppDispatch, useAppStore } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
 import type { FileData } from '../ui/documents/fileCache';
@@ -12,25 +12,38 @@ import { listingOf, selectBox } from './selectors';
 
 /**
  * Opens the file that a search result or a link asks for, once. Answers with it when it lies in
- * another folder than the one shown: it then has no row in the list.
+ * another folder than the one shown: it then has no row in the list. If its address doesn't come,
+ * it opens when its folder is reached.
  */
-export function useWantedFile(boxId: string, { externalId, fileId, name, ext }: BoxRouteParams) {
+export function useWantedFile(boxId: string, params: BoxRouteParams) {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const { open } = useFilePreview(externalId);
+  const { open } = useFilePreview(params.externalId);
   const { isDone } = useLoad(listingOf(boxId));
   const [found, setFound] = useState<FileData>();
+  /** Each opening asks for the address once, however many folders follow. */
+  const askedFor = useRef<BoxRouteParams>(undefined);
 
-  const openWanted = useEffectEvent((id: string) => {
+  const forget = () => {
+    askedFor.current = undefined;
     navigation.setParams({ fileId: '' } as never);
+  };
+
+  const openWanted = useEffectEvent((wanted: BoxRouteParams) => {
+    const { fileId, name, ext } = wanted;
+    const id = String(fileId);
     const listed = selectBox(store.getState(), boxId).data.find((entry) => String(entry.id) === id);
     if (listed) {
+      forget();
       if (kindOf(listed) === 'document') open(fileOf(listed));
       return;
     }
+    if (askedFor.current === wanted) return;
+    askedFor.current = wanted;
     const onFound = (path: string) => {
-      if (!path) return;
+      if (!path || askedFor.current?.fileId !== fileId) return;
+      forget();
       const title = name ? titleOf({ name, ext }) : getDecodedBasename(path.split(/[?#]/)[0]);
       const file = { path, title };
       setFound(file);
@@ -40,8 +53,8 @@ export function useWantedFile(boxId: string, { externalId, fileId, name, ext }: 
   });
 
   useEffect(() => {
-    if (isDone && fileId) openWanted(String(fileId));
-  }, [isDone, fileId]);
+    if (isDone && params.fileId) openWanted(params);
+  }, [isDone, params]);
 
   return found;
 }

@@ -26,6 +26,8 @@ export type BoxState = {
   data: BoxResourceEntity[];
   /** Null for the root. */
   currentDir: BoxResourceEntity | null;
+  /** The sphere whose box it is. */
+  extId?: string;
   /** The folder that was asked for last; none while the box isn't open. */
   askedDirId?: number | null;
   uploadingFiles: BoxUploadFile[];
@@ -33,7 +35,7 @@ export type BoxState = {
 };
 
 type Refusal = { payload: ApiErrorBody };
-type Asked = { meta: { id?: number | null } };
+type Asked = { meta: { extId: string; id?: number | null } };
 type OfFile = { meta: { fileId: number | string } };
 
 export type BoxActions = {
@@ -55,7 +57,7 @@ export type BoxActions = {
 export const initialBox: BoxState = { data: [], currentDir: null, uploadingFiles: [], error: null };
 
 const asked = (state: BoxState, { meta }: Asked) =>
-  patch(state, { askedDirId: meta.id ?? null, error: null });
+  patch(state, { extId: meta.extId, askedDirId: meta.id ?? null, error: null });
 /** An answer that comes after the box has closed fills nothing. */
 const answered = (state: BoxState, changes: Partial<BoxState>) =>
   state.askedDirId === undefined ? state : patch(state, changes);
