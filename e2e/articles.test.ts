@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, requestsTo, test } from './app.ts';
+import { holdNext } from './holdNext.ts';
 import {
   button,
   enterPortal,
@@ -86,6 +87,66 @@ test('the tree comes page by page, and keeps its open rows through a pull and an
   await control('faults', { kind: 'late', path: '/organizations/12/articles' });
   await enterPortal(page, 12, 'ArticlesPortal');
   await expect(page.getByText("Pas encore d'article")).toBeVisible();
+});
+
+/** Opens a tree that is kept from an earlier visit. Its first page waits for the test. */
+async function visitAgain(page: Page, platform: Platform) {
+  await startAs(page, platform);
+  await enterPortal(page, 1, 'ArticlesPortal');
+  await expect.poll(() => pagesAsked(platform, 1)).toBe('1 2');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await button(page, 'Retour').click();
+  const firstPage = await holdNext(page, '**/organizations/1/articles?*page=1&*');
+  await enterPortal(page, 1, 'ArticlesPortal');
+  await firstPage.asked;
+  return firstPage;
+}
+
+test('a kept tree that is left and found again before its first page goes on to its last', async ({
+  page,
+  platform,
+}) => {
+  const firstPage = await visitAgain(page, platform);
+  await platform.control('requests/clear', {});
+  await openTab(page, 'Informations');
+  await openTab(page, 'Articles');
+  await firstPage.answer();
+  await expect.poll(() => pagesAsked(platform, 1)).toContain('2');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  // A row that opens asks for its children: they must be there without.
+  await holdNext(page, '**/children');
+  await button(page, 'S’installer à Saint-Louis').click();
+  await expect(link(page, 'Sortir (Saint-Louis)')).toBeVisible();
+});
+
+test('an article that is read when the first page comes has its children after it', async ({
+  page,
+  platform,
+}) => {
+  const firstPage = await visitAgain(page, platform);
+  await link(page, 'S’installer à Saint-Louis').click();
+  await expect(link(page, 'Sortir (Saint-Louis)')).toBeVisible();
+  await firstPage.answer();
+  await expect
+    .poll(() => page.evaluate(() => kelvaroStore.getState().loads['article tree 1']))
+    .toBe('done');
+  await expect(link(page, 'Sortir (Saint-Louis)')).toBeVisible();
+});
+
+test('another organization’s article has its own colour inside a portal too', async ({
+  page,
+  platform,
+}) => {
+  await startAs(page, platform);
+  await enterPortal(page, 2, 'ArticlesPortal');
+  await link(page, 'Find us').click();
+  await expect.poll(() => headerColor(page)).toBe(HARBOUR);
+  await page.getByText('about moving').click();
+  await expect(heading(page, 'Préparer son départ')).toBeVisible();
+  expect(await readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  await expect.poll(() => headerColor(page)).toBe(NIVORA);
+  await button(page, 'Retour').click();
+  await expect.poll(() => headerColor(page)).toBe(HARBOUR);
 });
 
 test('a portal that opens on an article leads through its FAQ and to its tree', async ({

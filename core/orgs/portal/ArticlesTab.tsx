@@ -7,6 +7,7 @@ import { openingRules } from '../../ui/routes/openRoute';
 import { Article } from '../articles/page/Article';
 import { TREE } from '../articles/showTree';
 import { Articles } from '../articles/tree/Articles';
+import type { ArticleRouteParams } from '../openArticle';
 import { PortalHeader } from './PortalHeader';
 import { SearchButton } from './SearchButton';
 
@@ -21,10 +22,12 @@ export function ArticlesTab({ orgId, onLeave }: { orgId: number; onLeave: () => 
       screenOptions={({ navigation, route }) => {
         const goBack = () =>
           navigation.getState().routes[0]?.key === route.key ? onLeave() : navigation.goBack();
+        // A link may lead to another organization's article.
+        const owner = (route.params as ArticleRouteParams | undefined)?.orgId ?? orgId;
         return {
           title: t('articles'),
           header: ({ options }) => (
-            <PortalHeader options={options as HeaderOptions} orgId={orgId} />
+            <PortalHeader options={options as HeaderOptions} orgId={owner} />
           ),
           headerLeft: () => <HeaderLeft icon="chevron-left" action={goBack} />,
         };

@@ -51,8 +51,10 @@ export function useArticleTree(orgId: number) {
 
   const resume = useCallback(() => {
     const state = getState();
-    const page = getNextPage(state, orgId);
-    const hasFailed = typeof state.loads[treeLoad(orgId)] === 'object';
+    const stand = state.loads[treeLoad(orgId)];
+    // While a page is on its way, the table may still count those of the visit before.
+    const page = stand === 'running' ? 1 : getNextPage(state, orgId);
+    const hasFailed = typeof stand === 'object';
     return loadFrom(hasFailed && page !== 1 ? undefined : page);
   }, [orgId, getState, loadFrom]);
   useApiEffect(resume, { onFocus: true }, { component: 'Articles' });
