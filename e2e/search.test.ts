@@ -125,6 +125,7 @@ test('the settings change the search beneath, and say what is ruled out', async 
   await button(page, 'Personnes').click();
   await expect(radio(page, 'Tout Nivora')).toHaveCount(0);
   await expect(radio(page, 'Articles')).toBeDisabled();
+  await expect(button(page, 'Retour').locator('*').last()).toHaveCSS('color', 'rgb(129, 121, 151)');
   await radio(page, 'Nivora').click();
   await radio(page, 'Articles').click();
   await expect(radio(page, 'Articles')).toBeChecked();

@@ -185,7 +185,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   UnifiedSearch: route(() => UnifiedSearch, [card]),
   UnifiedSearchParams: route(
     () => UnifiedSearchParams,
-    [card, compactBaseHeader, back],
+    [card, compactBaseHeader, greyBack],
     'common-search-params',
   ),
 };
