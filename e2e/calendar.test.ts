@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { enterPortal } from './portals';
 import { signInAs } from './session';
-import './stacks';
+import { enterSphere, goBack, readStacks } from './stacks';
 
 const openCalendar = (page: Page, params: object) =>
   page.evaluate((record) => kelvaroNavigation.navigate('Calendar', record), params);
@@ -95,4 +96,18 @@ test('only the month on screen counts, and a lost one comes with the network', a
   await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
   await page.context().setOffline(false);
   await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
+});
+
+test('a calendar that is open in two stacks stays when the upper one closes', async ({ page }) => {
+  await enterPortal(page, 1, 'CalendarPortal');
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+  await enterSphere(page, 'maison');
+  await expect.poll(() => readStacks(page)).toContain('maison: SphereBottomTab');
+  await enterPortal(page, 1, 'CalendarPortal');
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
+  await page.getByRole('button', { name: 'Mois suivant' }).click();
+  await page.getByRole('button', { name: 'Retour' }).click();
+  await goBack(page);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
+  await expect(shown(page, 'Portugais 1')).toBeVisible();
 });

@@ -33,9 +33,11 @@ const FOLDING = {
 } as const;
 
 /** The calendar of a sphere or an organization: a screen of its own, or a portal's tab. */
-export function Calendar({ route: { params } }: ScreenProps<CalendarRouteParams>) {
+export function Calendar({ route: { key: place, params } }: ScreenProps<CalendarRouteParams>) {
   const owner: CalendarOwner =
-    params.type === 'SPHERE_CALENDAR' ? { sphereExtId: params.externalId } : { orgId: params.id };
+    params.type === 'SPHERE_CALENDAR'
+      ? { place, sphereExtId: params.externalId }
+      : { place, orgId: params.id };
   return <OwnCalendar key={monthLoad(owner)} owner={owner} />;
 }
 
@@ -64,8 +66,6 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
     if (day !== selectedDay) dispatch(listDay(owner, day));
   };
   useMount(() => {
-    // An answer may have come after the last visit's end.
-    dispatch(resetCalendar(owner));
     dispatch(getCalendar(owner, shown));
     return () => {
       dispatch(resetCalendar(owner));

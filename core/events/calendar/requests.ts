@@ -7,16 +7,17 @@ import { canLoadMore } from '../../tables/entityTable';
 import type { EventEntity } from '../../tables/events';
 import { type DateRange, getCalendarRange, getDayRange, getMonthRange } from '../../ui/dates';
 
-/** Whose calendar it is. */
-export type CalendarOwner =
-  { sphereExtId: string; orgId?: undefined } | { orgId: number | string; sphereExtId?: undefined };
+/** Whose calendar it is. It may be open in two stacks, each on its own month: `place` is its route's key. */
+export type CalendarOwner = { place: string } & (
+  | { sphereExtId: string; orgId?: undefined }
+  | { orgId: number | string; sphereExtId?: undefined }
+);
 
 export type Month = { month: number; year: number };
 
 type EventsPage = { events: EventEntity[]; pagination: AgendaPagination };
 
-const keyOf = ({ sphereExtId, orgId }: CalendarOwner) =>
-  sphereExtId === undefined ? `org ${orgId}` : `sphere ${sphereExtId}`;
+const keyOf = ({ place, sphereExtId, orgId }: CalendarOwner) => `${place} ${sphereExtId ?? orgId}`;
 
 /** A month and its pages share a name: a page of the month before then comes too late. */
 export const monthLoad = (owner: CalendarOwner) => `calendar ${keyOf(owner)}`;
@@ -77,10 +78,14 @@ export function getCalendar(owner: CalendarOwner, { month, year }: Month): ApiCa
   };
 }
 
-const list = (owner: CalendarOwner, range: DateRange, lastId?: number): ApiCallAction => ({
+const list = (
+  { orgId, sphereExtId }: CalendarOwner,
+  range: DateRange,
+  lastId?: number,
+): ApiCallAction => ({
   url: '/event/list',
   method: 'GET',
-  params: { lastId, filters: { ...range, ...owner } },
+  params: { lastId, filters: { ...range, orgId, sphereExtId } },
   types: getDefaultTypes('LIST_EVENTS'),
 });
 
