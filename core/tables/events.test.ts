@@ -83,6 +83,19 @@ test.each([
 });
 
 test.each([
+  ['the calendar changes it', { place_to: 'Beach' }, { place: 'Port', placeTo: 'Lake' }, 'Lake'],
+  ['the calendar empties it', { place_to: 'Beach' }, { place: 'Port', placeTo: '' }, ''],
+  ['the calendar leaves it out', { place_to: 'Beach' }, { place: 'Port' }, ''],
+  ['the feed empties it', { placeTo: 'Beach' }, { place: 'Port', place_to: '' }, ''],
+  ['a copy tells no place at all', { place_to: 'Beach' }, {}, 'Beach'],
+])("a carpool's destination when %s", (_, first, second, destination) => {
+  const stored = [{ place: 'Station', ...first }, second]
+    .map((copy) => ({ type: 'SET_EVENT', event: event(copy) }))
+    .reduce(events, initialEvents).byId[3];
+  expect(stored).toMatchObject({ place_to: destination, placeTo: destination });
+});
+
+test.each([
   { type: 'EVENT_ACCEPT_ERROR', meta },
   { type: 'EVENT_ANSWER_NO_CONNECTION', meta },
   { type: 'persist/REHYDRATE' },

@@ -107,7 +107,7 @@ function setFields(table: EventsState, id: number, changes: Partial<EventEntity>
   return event === table.byId[id] ? table : { ...table, byId: { ...table.byId, [id]: event } };
 }
 
-/** Whichever shape a copy has, the user's answer and the booked total are written in both. */
+/** Whichever shape a copy has, the user's answer, the booked total and the destination are written in both. */
 function merge(stored: EventEntity, copy: EventEntity): EventEntity {
   const { my_answer, my_places_reserved = stored.my_places_reserved } = copy;
   const booked = copy.nb_of_places_reserved ?? copy.places_reserved;
@@ -125,6 +125,8 @@ function merge(stored: EventEntity, copy: EventEntity): EventEntity {
     answers,
     ...mine,
     ...(booked !== undefined && setBooked(booked)),
+    // The calendar may leave out a destination that was removed.
+    ...(copy.place !== undefined && setDestination(copy.place_to ?? copy.placeTo ?? '')),
   });
 }
 
@@ -176,3 +178,5 @@ export const getBookedPlaces = (event: Partial<EventEntity>) =>
   event.nb_of_places_reserved ?? event.places_reserved ?? 0;
 
 const setBooked = (places: number) => ({ nb_of_places_reserved: places, places_reserved: places });
+
+const setDestination = (place: string) => ({ place_to: place, placeTo: place });

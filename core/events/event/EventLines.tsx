@@ -27,7 +27,7 @@ export function EventDates({ event }: { event: EventEntity }) {
 /** The place, or both ends of a carpool. */
 export function Location({ event, color }: { event: EventEntity; color: string }) {
   if (!event.place) return null;
-  const placeTo = event.place_to || event.placeTo;
+  const placeTo = event.place_to;
   return (
     <View style={styles.location}>
       <KvIcon
