@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { holdNext } from './holdNext.ts';
 import { signInAs } from './session.ts';
-import { currentRoute, goBack, readStacks } from './stacks.ts';
-import { button, pictureFile } from './threads.ts';
+import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
+import { button, open, pictureFile } from './threads.ts';
 
 test.use({ settings: { feature: { networkCreation: true } } });
 test.beforeEach(({ platform }) => platform.control('reset', {}));
@@ -203,6 +204,73 @@ test('a sphere that awaits a manager is sent back over the limit, and home witho
   await sendRefused('anything-else');
   await expect(page.getByText(/impossible de créer un réseau/)).toBeVisible();
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+});
+
+test.describe('a creation that succeeds late', () => {
+  async function createSlowly(page: Page, platform: Platform) {
+    await openWizard(page, platform);
+    await chooseType(page, /Sphère isolée/);
+    await chooseKind(page);
+    await sphereName(page).fill('Chorale');
+    await button(page, 'Personnalisez votre sphère').click();
+    await pickPicture(page, platform, 'chorale.png');
+    await validate(page);
+    await expectRoute(page, 'NewIsolatedSphere');
+    await validate(page);
+    await expectRoute(page, 'SpherePrivacyChoice');
+    const creation = await holdNext(page, '**/api/spheres');
+    await validate(page);
+    await creation.asked;
+    return async () => {
+      await creation.answer();
+      await expect.poll(() => sphereImage(page, 'created-1')).toContain('chorale.png');
+    };
+  }
+  const leaveWizard = async (page: Page) => {
+    for (const _ of ['privacy', 'name', 'type']) await goBack(page);
+  };
+  const record = async (page: Page) =>
+    JSON.parse(await page.evaluate(() => localStorage.getItem('store:NETWORK_CREATION') ?? ''));
+
+  const inSphere = 'HomeBottomTab | logement: SphereBottomTab > NewMessage';
+  for (const [where, goThere, stacks] of [
+    ['after the wizard', [leaveWizard, (page: Page) => enterSphere(page, 'logement')], inSphere],
+    ['in a stack over the wizard', [(page: Page) => enterSphere(page, 'logement')], inSphere],
+    ['on a screen over the wizard', [], 'HomeBottomTab > NewMessage'],
+  ] as const) {
+    test(`leaves somebody alone who writes ${where}`, async ({ page, platform }) => {
+      const succeed = await createSlowly(page, platform);
+      for (const move of goThere) await move(page);
+      await open(page, 'NewMessage', {});
+      const post = page.getByPlaceholder('Quoi de neuf ?');
+      await post.fill('Qui a des cartons ?');
+      await succeed();
+      expect(await readStacks(page)).toBe(stacks);
+      await expect(post).toHaveValue('Qui a des cartons ?');
+      await expect(post).toBeFocused();
+      expect(Object.keys(await record(page))).toEqual(['usages', 'sizes']);
+    });
+  }
+
+  test('leaves the next run its choices', async ({ page, platform }) => {
+    const succeed = await createSlowly(page, platform);
+    await leaveWizard(page);
+    await button(page, 'Ajouter une sphère').click();
+    await chooseType(page, /Sphère dans une organisation/);
+    await chooseOrg(page, 'Harbour Makers');
+    await succeed();
+    await expect(page.getByText('Nouvelle sphère dans « Harbour Makers »')).toBeVisible();
+  });
+
+  test('opens the sphere for somebody who is still in the wizard', async ({ page, platform }) => {
+    const succeed = await createSlowly(page, platform);
+    await goBack(page);
+    await button(page, 'Personnalisez votre sphère').click();
+    await succeed();
+    expect(await readStacks(page)).toBe(
+      'HomeBottomTab | created-1: SphereBottomTab > NewInvitation',
+    );
+  });
 });
 
 async function describeOrg(page: Page) {

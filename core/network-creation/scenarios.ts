@@ -70,6 +70,8 @@ const SCENARIOS: Record<Step, Scenario[]> = {
   ManagerPendingValidation: [...SPHERE_REFUSED, [{}, 'SphereBottomTab']],
 };
 
+export const isStep = ({ name }: { name: string }) => Object.hasOwn(SCENARIOS, name);
+
 const FIELDS_IN_ERROR: Partial<Record<RefusalWord, string>> = {
   'sphere-exists': 'sphereName',
   'sphere-max-limit': 'orgId',

@@ -14,6 +14,7 @@ import { uploadOrgLogo, uploadSphereImage } from './pictureUploads';
 import { createOrgWithSpheres, createSphere } from './requests';
 import { getNetworkCreationError, getNextScreen, type Step } from './scenarios';
 import type { NetworkCreationData } from './types';
+import { closeSteps, getRun, isWizardShown } from './wizardRun';
 
 /**
  * How a step hands in its fields. The scenarios say what follows: another step, or the creation,
@@ -30,9 +31,15 @@ export function useWizardStep(step: Step) {
   const invites =
     step !== 'ManagerPendingValidation' && !isFeatureEnabled(Feature.INVITATIONS_DISABLED);
 
-  const finish = (externalId: string | undefined) => {
-    goHome(navigation);
+  const finish = (run: string | undefined, externalId: string | undefined) => {
+    const openRun = getRun(navigation);
+    // The record belongs to a run that has begun meanwhile.
+    if (openRun && openRun !== run) return;
     removeCreationData();
+    if (!openRun) return;
+    // Whoever has left the wizard stays where they are, and doesn't come back to emptied steps.
+    if (!isWizardShown(navigation)) return navigation.dispatch(closeSteps);
+    goHome(navigation);
     if (!externalId) return;
     if (!invites) return openSphere(navigation, externalId);
     const params = { externalId, isFromNetworkCreation: true };
@@ -49,23 +56,23 @@ export function useWizardStep(step: Step) {
     else if (nextScreen !== 'SphereBottomTab') openRoute(navigation, nextScreen, extra);
   };
 
-  const sphereCreation = (record: NetworkCreationData) =>
+  const sphereCreation = (record: NetworkCreationData, run: string | undefined) =>
     createSphere(
       record,
       ({ external_id }) => {
-        finish(external_id);
+        finish(run, external_id);
         if (record.sphereImage) dispatch(uploadSphereImage(external_id, record.sphereImage));
       },
       afterRefusal(record),
     );
 
-  const orgCreation = (record: NetworkCreationData) =>
+  const orgCreation = (record: NetworkCreationData, run: string | undefined) =>
     createOrgWithSpheres(
       record,
       (org) => {
         const globalId = getGlobalSphereForOrg(org)?.external_id;
         if (globalId) dispatch(getAdmins(globalId));
-        finish(globalId);
+        finish(run, globalId);
         if (record.orgImage) dispatch(uploadOrgLogo(org.id, record.orgImage));
         for (const picture of buildOrgSpheresPicture(org, record.orgSpheres)) {
           dispatch(uploadSphereImage(picture.external_id, picture));
@@ -77,7 +84,8 @@ export function useWizardStep(step: Step) {
   return (changes: NetworkCreationData) => {
     const record = setCreationData(changes);
     const { nextScreen } = getNextScreen(step, record);
+    const creation = step === 'SpheresCreation' ? orgCreation : sphereCreation;
     if (nextScreen !== 'SphereBottomTab') openRoute(navigation, nextScreen);
-    else dispatch(step === 'SpheresCreation' ? orgCreation(record) : sphereCreation(record));
+    else dispatch(creation(record, getRun(navigation)));
   };
 }
