@@ -1,14 +1,11 @@
 import { discoverInfos, storeDiscoFeatures } from './account/discovery';
 import { retrieveBookmarks } from './account/favorites';
 import { handleMobileConnect } from './account/push';
-import { ConnectionStatus } from './constants';
+import { ConnectionStatus, UNANSWERED } from './constants';
 import { discoverUploadInfos } from './messages/upload';
 import { broadcastPresence } from './people/presence';
 import { publishPublicVCard } from './people/vCards';
 import type { Session } from './session';
-
-/** The condition of a session whose server has answered nothing. */
-const UNANSWERED = 'connection-timeout';
 
 export function handleStatus(session: Session, status: number, condition?: string) {
   const { callbacks } = session.options;

@@ -71,6 +71,9 @@ export const ConnectionStatus = {
   ATTACHFAIL: 12,
 } as const;
 
+/** The condition of a session that was ended because its server didn't answer. */
+export const UNANSWERED = 'connection-timeout';
+
 export const LogLevel = { ERROR: 0, WARN: 1, INFO: 2, DEBUG: 3, TRACE: 4 } as const;
 export type LogLevel = ValueOf<typeof LogLevel>;
 

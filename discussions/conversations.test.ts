@@ -10,8 +10,6 @@ import type { ClientUser, DiscussionGuest } from './types';
 // small one can't drift. Nothing is reset between them: each has rooms of its own.
 
 jest.setTimeout(60_000);
-// As with the browser tests, a busy machine may cost one its time once; the log names it.
-if (process.env.CI) jest.retryTimes(1, { logErrorsBeforeRetry: true });
 
 type Server = { url: string; stop?: () => Promise<void> };
 type Person = Host & { guest: DiscussionGuest };

@@ -1,6 +1,7 @@
 import { type Request, Strophe } from 'strophe.js';
-import { ConnectionStatus } from '../constants';
+import { ConnectionStatus, UNANSWERED } from '../constants';
 import { provideDom } from './dom';
+import { currentPatience, noteWait } from './patience';
 
 type Bosh = InstanceType<typeof Strophe.Bosh>;
 
@@ -9,6 +10,8 @@ const UNREADABLE = 'bad-format';
 const HEAD_START_MS = 80;
 
 Strophe.setLogLevel(Strophe.LogLevel.FATAL);
+// It would break off a slow answer that a later one has overtaken, and ask a server that has forgotten it.
+Strophe.Bosh.setSecondaryTimeoutMultiplier(Number.POSITIVE_INFINITY);
 provideDom();
 
 // A repeated request waits its turn and is then sent even if it was given up meanwhile: late in a
@@ -36,6 +39,8 @@ function readAnswer(request: Request): Element | undefined {
 export class BoshConnection extends Strophe.Connection {
   /** Answers that have overtaken an earlier one. */
   private early: Request[] = [];
+  /** The request whose answer is due. */
+  private due?: { rid: number; since: number; timer: ReturnType<typeof setTimeout> };
 
   constructor(url: string) {
     // The other ways to log in need a browser's cryptography.
@@ -53,6 +58,7 @@ export class BoshConnection extends Strophe.Connection {
       const { rid } = next;
       if (this.bosh._requests.some((open) => open.rid < rid)) return;
       this.early.shift();
+      if (this.due?.rid === rid) this.endWatch();
       const body = readAnswer(next);
       if (body) {
         super._dataRecv({ getResponse: () => body } as Request);
@@ -61,6 +67,31 @@ export class BoshConnection extends Strophe.Connection {
         this._doDisconnect(UNREADABLE);
       }
     }
+  }
+
+  /** The server holds one request only: once a later one has set out, its answer is due. */
+  override _onIdle() {
+    super._onIdle();
+    const [oldest] = this.bosh._requests;
+    if (!this.connected || this.due || !oldest || oldest.rid + 1 === this.bosh.rid) return;
+    this.watch(oldest.rid, Date.now());
+  }
+
+  /** Without it all later answers would wait, and soon the server can't repeat it: the session ends. */
+  private watch(rid: number, since: number, received = 0) {
+    const check = () => {
+      const { length } = this.bosh._requests[0]?.xhr.responseText ?? '';
+      if (length > received) return this.watch(rid, since, length);
+      this.endWatch();
+      this._doDisconnect(UNANSWERED);
+    };
+    this.due = { rid, since, timer: setTimeout(check, currentPatience()) };
+  }
+
+  private endWatch() {
+    if (this.due) noteWait(Date.now() - this.due.since);
+    clearTimeout(this.due?.timer);
+    this.due = undefined;
   }
 
   /**
@@ -87,6 +118,7 @@ export class BoshConnection extends Strophe.Connection {
   drop() {
     this.connect_callback = null;
     this.early = [];
+    clearTimeout(this.due?.timer);
     this.bosh._abortAllRequests();
     this._doDisconnect();
   }

@@ -3,6 +3,7 @@ import { type Logger, maskSecrets } from '../logger';
 import type { DiscussionSession } from '../types';
 import { BoshConnection } from './boshConnection';
 import { getBareJidFromJid, getDomainFromJid, isSameBareJid } from './jid';
+import { currentPatience, noteWait } from './patience';
 import { attribute, isError } from './xml';
 
 export type StreamListener = {
@@ -21,7 +22,6 @@ type Waiter = {
 const WAIT_SECONDS = 60;
 const HOLD = 1;
 const WINDOW = 5;
-const ANSWER_PATIENCE_MS = 10_000;
 const GOODBYE_PATIENCE_MS = 3000;
 
 export const notConnected = () => new Error('Not connected');
@@ -140,15 +140,18 @@ export class Stream {
   }
 
   /** Gives the answer, a refusal too; fails when the time or the session runs out before it. */
-  ask(kind: string, stanza: Element, patience = ANSWER_PATIENCE_MS): Promise<Element> {
+  ask(kind: string, stanza: Element, patience = currentPatience()): Promise<Element> {
     if (!this.isOpen) return Promise.reject(notConnected());
     let timer: ReturnType<typeof setTimeout>;
     return new Promise<Element>((resolve, reject) => {
-      const id = this.request(kind, stanza, resolve, () => reject(notConnected()));
-      timer = setTimeout(() => {
-        this.waiters.delete(id);
-        reject(new Error(`No answer to ${kind}`));
-      }, patience);
+      const askedAt = Date.now();
+      // One that comes too late still tells how slow the network is.
+      const take = (answer: Element) => {
+        noteWait(Date.now() - askedAt);
+        resolve(answer);
+      };
+      this.request(kind, stanza, take, () => reject(notConnected()));
+      timer = setTimeout(() => reject(new Error(`No answer to ${kind}`)), patience);
     }).finally(() => clearTimeout(timer));
   }
 
