@@ -56,8 +56,12 @@ async function attach(options?: Partial<ClientOptions>) {
   host.forget();
 }
 
+let hours = 0;
+
 beforeEach(() => {
-  jest.useFakeTimers();
+  // What one test has taught about a slow network is forgotten by the next.
+  hours += 1;
+  jest.useFakeTimers({ now: Date.now() + hours * 3_600_000 });
   server = startScriptedServer();
 });
 
@@ -328,6 +332,23 @@ describe('the connection', () => {
     expect(host.names()).toEqual(['onMessageResult', 'onMessageResultMeta']);
   });
 
+  test.each([
+    ['is answered', true],
+    ['waits behind it', false],
+  ])('ends when a request stays open 10 s after a later one that %s', async (_, isAnswered) => {
+    await attach();
+    server.releasesHeld = false;
+    await pass(30_000);
+    host.client.sendMessage('team', 'hello?');
+    await pass();
+    if (isAnswered) server.open[1]?.finish(200, body(''));
+    await pass(9500);
+    expect(host.names()).toEqual([]);
+    await pass(600);
+    expect(host.told('onConnectionStatus_Disconnected')).toEqual([['connection-timeout']]);
+    expect(server.open).toEqual([]);
+  });
+
   test('ends without a condition when asked to, even if the server says nothing', async () => {
     await attach();
     server.releasesHeld = false;
@@ -389,6 +410,23 @@ test('a vCard is asked for once, and again after half an hour', async () => {
   jest.setSystemTime(Date.now() + 30 * 60_000);
   await say(bob('four'));
   expect(server.having('to="bob@localhost"')).toHaveLength(2);
+});
+
+test('a room is entered once, and again after a refusal or its end', async () => {
+  await attach();
+  const entries = async () => {
+    host.client.enterDiscussion('team');
+    await pass();
+    return server.having('<history').length;
+  };
+  const own = (more: string) => `from="${ROOM}/Ann Lee" ${more}`;
+  expect([await entries(), await entries()]).toEqual([1, 1]);
+  const refusal = own(`type="error" id="${server.idOf('<history')}"`);
+  await say(`<presence ${refusal}>${error('auth', 'registration-required')}</presence>`);
+  expect([await entries(), await entries()]).toEqual([2, 2]);
+  const end = `<x xmlns="${PROTOCOL}/muc#user"><destroy/><item affiliation="none"/></x>`;
+  await say(`<presence ${own('type="unavailable"')}>${end}</presence>`);
+  expect(await entries()).toBe(3);
 });
 
 test('favourites that are refused are not reported as none', async () => {

@@ -12,7 +12,12 @@ import { getUploadSlot } from './messages/upload';
 import { countOwners, destroyRoom, setRoomName } from './rooms/administration';
 import { createRoom, startOneToOneRoom } from './rooms/creation';
 import { exitRoom } from './rooms/entry';
-import { ALL_POST_ACTIONS, discoverMucRooms, discoverMucRoomsAsync } from './rooms/listing';
+import {
+  ALL_POST_ACTIONS,
+  discoverMucRooms,
+  discoverMucRoomsAsync,
+  enterListedRoom,
+} from './rooms/listing';
 import { joinRoom, leavePermanently } from './rooms/membership';
 import {
   buildRoomName,
@@ -158,6 +163,11 @@ export class Client {
 
   joinDiscussion(discussionId: string, limit?: number) {
     this.inRoom('joinDiscussion', discussionId, (session, room) => joinRoom(session, room, limit));
+  }
+
+  /** Enters its room, unless this session has done so. */
+  enterDiscussion(discussionId: string) {
+    this.act('enterDiscussion', (session) => enterListedRoom(session, discussionId));
   }
 
   /** Returns its id. */

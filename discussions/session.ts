@@ -25,6 +25,8 @@ export class Session extends Stream {
   readonly features: ClientState['features'];
   readonly upload: ClientState['upload'];
 
+  /** The discussions whose rooms it is in, or has asked to enter. */
+  readonly entered = new Set<string>();
   /** By discussion, the nickname that its room has given the user. */
   readonly nicknames = new Map<string, string>();
   /** By address in a room, the id of the person who is there. */

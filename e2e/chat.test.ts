@@ -13,6 +13,7 @@ import {
   tab,
   VETERANS,
 } from './chats.ts';
+import { startWith } from './pushes.ts';
 import { goBack, readStacks } from './stacks.ts';
 import { attach, button, pictureFile, start } from './threads.ts';
 
@@ -288,4 +289,35 @@ test('without its server the tab says so, and "reconnect" brings it back', async
   await expect(page.getByText('Chargement…')).toBeVisible();
   await page.unroute('**/discussions/sessions');
   await expect(row(page, 'Sam Okafor')).toBeVisible({ timeout: 20_000 });
+});
+
+test('somebody without a name chats under the login, and a sign-out ends the chat’s push', async ({
+  page,
+  platform,
+}) => {
+  await page.route('**/me', async (route) => {
+    const response = await route.fetch();
+    const { result } = await response.json();
+    const nameless = { ...result, complete_name: '', sname: '', fname: '' };
+    await route.fulfill({ response, json: { result: nameless } });
+  });
+  const atServer = () => platform.control('chat/people/lea');
+  await startWith(page, { token: 'phone' });
+  await start(page, platform);
+  await expect.poll(atServer).toMatchObject({ pushTokens: ['phone'] });
+  await openChat(page, 'Sam, Mina');
+  await send(page, 'Sans nom');
+  await expect
+    .poll(() => page.evaluate(() => Object.values(kelvaroStore.getState().dialogs.entities)))
+    .toContainEqual(
+      expect.objectContaining({
+        author: { id: 'person-lea', nickName: 'lea' },
+        copyId: expect.any(String),
+      }),
+    );
+  await goBack(page);
+
+  await page.getByRole('tab', { name: 'Mon compte' }).click();
+  await button(page, 'Se déconnecter').click();
+  await expect.poll(atServer).toMatchObject({ devices: [], pushTokens: [] });
 });

@@ -40,7 +40,7 @@ export function DiscussionsProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     const stops = [
       store.subscribe(link.checkTokens),
-      closeWithSession(link.stop),
+      closeWithSession(link.signOut),
       followAppState(link),
       link.stop,
     ];

@@ -3,7 +3,6 @@ import { createHost, until } from '../../discussions/testing/host';
 import { network } from '../../discussions/testing/phoneRequests';
 import { type Platform, startPlatform } from '../../local-platform/startPlatform';
 import { NativeConfig } from '../config/nativeConfig';
-import { closeAll } from '../session/sessionClosers';
 import { type ClientSetup, DiscussionClient } from './discussionClient';
 
 jest.mock('../device/application', () => ({ instanceId: async () => 'this-phone' }));
@@ -78,7 +77,8 @@ test("push is this phone's alone: neither no token nor a sign-out touches the ot
   await isAttached(setup);
   expect((await atServer('lea')).pushTokens).toEqual(['tablet', 'phone']);
 
-  closeAll();
+  DiscussionClient.disablePushOnThisDevice();
+  DiscussionClient.destroy();
   await until(network.isQuiet);
   expect(await atServer('lea')).toMatchObject({ devices: [], pushTokens: ['tablet'] });
   expect(setup.callbacks.onConnectionStatus_DisconnectedGracefully).not.toHaveBeenCalled();
@@ -96,7 +96,7 @@ test.each([
   ]);
   const starting = DiscussionClient.initClient(former);
   if (hasClient) await starting;
-  closeAll();
+  DiscussionClient.destroy();
   await Promise.all([DiscussionClient.initClient(next), DiscussionClient.initClient(surplus)]);
   await isAttached(next);
   expect(DiscussionClient.getDiscussionNickName()).toBe('sam');

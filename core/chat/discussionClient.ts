@@ -11,7 +11,6 @@ import type {
 import type { ResolvedConfig } from '../config/appConfig';
 import { instanceId } from '../device/application';
 import { utilLog } from '../device/logging';
-import { closeWithSession } from '../session/sessionClosers';
 import { fetchAvatarData } from './avatarData';
 
 export type ClientSetup = {
@@ -84,12 +83,6 @@ function destroy() {
   client = undefined;
 }
 
-// The next user of this phone must not be shown the last one's messages.
-closeWithSession(() => {
-  client?.disablePushOnThisDevice();
-  destroy();
-});
-
 function forward<Result>(hooks: ForwarderHooks | undefined, call: (client: Client) => Result) {
   const current = client;
   if (!current) return null;
@@ -104,6 +97,7 @@ export const DiscussionClient = {
   initClient,
   connect,
   destroy,
+  disablePushOnThisDevice: () => client?.disablePushOnThisDevice(),
   reset: () => client?.resetConnection(),
   disconnect(reason?: string, hooks?: ForwarderHooks) {
     forward(hooks, (current) => current.disconnect(reason));
@@ -117,6 +111,7 @@ export const DiscussionClient = {
   startOneToOneDiscussion: (guest: DiscussionGuest) =>
     client?.startOneToOneDiscussion(guest) ?? null,
   joinDiscussion: (discussionId: string, limit = 1) => client?.joinDiscussion(discussionId, limit),
+  enterDiscussion: (discussionId: string) => client?.enterDiscussion(discussionId),
   setDiscussionName: (discussionId: string, name: string) =>
     client?.setDiscussionName(discussionId, name),
   leaveDiscussion: (discussionId: string) => client?.leaveDiscussion(discussionId),

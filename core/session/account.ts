@@ -54,6 +54,8 @@ export type AccountState = {
   features: unknown[];
   notices: NoticesType[];
   external_id: string | null;
+  /** The platform has told about the person, however little. */
+  isLoaded: boolean;
 };
 
 const initialState: AccountState = {
@@ -74,6 +76,7 @@ const initialState: AccountState = {
   features: [],
   notices: [],
   external_id: null,
+  isLoaded: false,
 };
 
 const INVITATION_FLAG = 1;
@@ -115,7 +118,9 @@ const slice = createAppSlice({
       withinSession((_: undefined, accessToken) => RestApi.me.get(accessToken)),
       {
         fulfilled: (state, { payload }) =>
-          payload ? { ...state, ...payload, avatar: payload.avatar || null } : state,
+          payload
+            ? { ...state, ...payload, avatar: payload.avatar || null, isLoaded: true }
+            : state,
       },
     ),
     getFlags: create.asyncThunk(

@@ -10,7 +10,10 @@ export function closeWithSession(close: () => void): () => void {
   };
 }
 
-/** Closes everything, in the order in which it was handed over; one that fails keeps no other open. */
+/**
+ * Closes everything; one that fails keeps no other open. Their order is that in which their modules
+ * happened to be used first: steps that need an order belong in one closer.
+ */
 export function closeAll() {
   for (const close of closers) {
     try {

@@ -45,9 +45,14 @@ export function sendPresenceToRoom(session: Session, room: string, entry: Entry 
       { from: session.jid, to: `${room}/${nick}` },
       xml('x', { xmlns: XML_NS.MUC }, xml('history', { maxstanzas: history })),
     );
+  const discussionId = getNodeFromJid(room);
+  session.entered.add(discussionId);
   requestUnderFreeNickname(session, room, kind, build, (answer) => {
-    if (isError(answer)) return session.handleStanzaError(answer);
-    session.nicknames.set(getNodeFromJid(room), getResourceFromJid(attribute(answer, 'from')));
+    if (isError(answer)) {
+      session.entered.delete(discussionId);
+      return session.handleStanzaError(answer);
+    }
+    session.nicknames.set(discussionId, getResourceFromJid(attribute(answer, 'from')));
     const codes = statusCodeParser(child(answer, 'x', XML_NS.MUC_USER));
     if (!codes.includes(PresenceStatusCode.CREATED)) onEntered?.();
     else if (onCreated) onCreated();

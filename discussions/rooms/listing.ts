@@ -63,6 +63,11 @@ export async function reportNewDiscussion(session: Session, id: string): Promise
   return true;
 }
 
+/** A listing may report a room without entering it: one that was begun on another device. */
+export function enterListedRoom(session: Session, id: string) {
+  if (!session.entered.has(id)) executeRoomActions(session, id, ALL_POST_ACTIONS);
+}
+
 function executeRoomActions(session: Session, discussionId: string, actions: RoomPostActions) {
   const room = session.getRoomJID(discussionId);
   if (actions.retrieveLatestReadMessage) retrieveLatestReadMessage(session, discussionId);

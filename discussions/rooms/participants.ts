@@ -59,16 +59,16 @@ export function handleRoomPresence(session: Session, presence: Element) {
 
 function handleUnavailable(session: Session, from: string, member: Participant, x: Element) {
   const { discussionId } = member;
+  const isSelf = statusCodeParser(x).includes(PresenceStatusCode.SELF);
   session.occupants.delete(from);
+  if (isSelf || child(x, 'destroy')) session.entered.delete(discussionId);
   if (member.affiliation === Affiliation.NONE) {
     if (child(x, 'destroy')) {
       session.cache.unsetDiscussion(discussionId);
       session.callbacks.onDestroyDiscussion?.(discussionId);
       unsubscribeLatestReadMessage(session, discussionId);
     }
-    if (statusCodeParser(x).includes(PresenceStatusCode.SELF)) {
-      session.callbacks.onLeaveDiscussionPermanently?.(discussionId);
-    }
+    if (isSelf) session.callbacks.onLeaveDiscussionPermanently?.(discussionId);
   }
   if (!member.jid) return;
   const avatar = buildAvatarFromVCard(session.cache.getVCard(member.jid));

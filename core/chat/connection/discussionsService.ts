@@ -56,6 +56,7 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
     createNewDiscussion,
     startOneToOneDiscussion: (guest: DiscussionGuest) => createNewDiscussion([guest]),
     joinDiscussion: (id: string) => DiscussionClient.joinDiscussion(id),
+    enterDiscussion: (id: string) => DiscussionClient.enterDiscussion(id),
     setDiscussionName: (id: string, name: string) =>
       ask('named', id, () => DiscussionClient.setDiscussionName(id, name)),
     leaveDiscussionPermanently: (id: string) =>

@@ -47,9 +47,9 @@ const LONG_ABSENCE_MS = 60_000;
 
 const log = utilLog('context');
 
-/** The rooms know the user by name: the account must have come. A picture isn't needed. */
+/** The rooms know the user by name: the account must have come. Where it has none, the login serves. */
 export const selectCanConnect = (state: RootState) =>
-  Boolean(getAccessToken(state) && selectLogin(state) && state.account.complete_name);
+  Boolean(getAccessToken(state) && selectLogin(state) && state.account.isLoaded);
 
 type Options = {
   store: AppStore;
@@ -173,6 +173,11 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
   return {
     init,
     stop,
+    /** The next user of this phone must not be shown the last one's messages. */
+    signOut() {
+      DiscussionClient.disablePushOnThisDevice();
+      stop();
+    },
     reconnect() {
       stop();
       init();

@@ -28,14 +28,20 @@ const useIsAppInFront = () =>
 /** What a chat does to its discussion: loads it, marks it open and read, and trims it when it goes. */
 export function useOpenDiscussion(discussionId: string) {
   const store = useAppStore();
-  const { isAttached, getMessages, markAsRead } = useDiscussionsContext();
+  const { isAttached, enterDiscussion, getMessages, markAsRead } = useDiscussionsContext();
   const isFocused = useIsFocused();
   const isInFront = useIsAppInFront();
   const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
+  const isListing = useAppSelector(({ discussions }) => discussions.isFetching);
   const isOpen = useAppSelector((state) => selectDiscussion(state, discussionId)?.open);
   const newestId = useAppSelector((state) => selectNewestServerId(state, discussionId));
   const { isRunning } = useLoad(dialogsLoad(discussionId));
   useClosingWhenGone(discussionId, exists);
+
+  // Entering a room that no longer exists would create it: a listing under way is waited for.
+  useEffect(() => {
+    if (exists && isAttached && !isListing) enterDiscussion(discussionId);
+  }, [enterDiscussion, discussionId, exists, isAttached, isListing]);
 
   useEffect(() => {
     if (exists && isAttached && isInFront) getMessages(discussionId);
