@@ -34,6 +34,8 @@ export type Dialog = {
   time: number;
   /** The temporary copy that it has replaced, and whose row it keeps. */
   copyId?: string;
+  /** It came live before its session had looked at the archive: something may be missing before it. */
+  isLoose?: boolean;
   sending?: Sending;
 };
 

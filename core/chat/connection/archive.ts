@@ -1,7 +1,7 @@
 import type { DiscussionMessage, MessageResultMeta } from '../../../discussions/types';
 import { NetworkError, toStoredError } from '../../api/errors';
 import type { AppStore } from '../../store/store';
-import { type Dialog, dialogsActions } from '../../tables/dialogs';
+import { type Dialog, dialogsActions, isServerId } from '../../tables/dialogs';
 import { discussionsActions } from '../../tables/discussions';
 import { loadChanged } from '../../tables/loads';
 import { DiscussionClient } from '../discussionClient';
@@ -14,7 +14,8 @@ import {
 } from '../selectors';
 import { joinNewestPage, joinOlderPage, newestFirst, placeLive, toDialog } from './merging';
 
-const PATIENCE_MS = 20_000;
+/** Of each try. An older page has one only: its reader asks again. */
+const PATIENCES_MS = [20_000, 40_000, 80_000];
 
 export const dialogsLoad = (discussionId: string) => `dialogs ${discussionId}`;
 
@@ -34,16 +35,23 @@ const lost = () => toStoredError(new NetworkError(new Error('no-connexion'), 'di
 export function createArchive({ dispatch, getState }: AppStore) {
   const queries = new Map<string, Query>();
   const pages = new Map<string, DiscussionMessage[]>();
+  /** The discussions whose held end this session has compared with the archive. */
+  const compared = new Set<string>();
 
   const heldOf = (discussionId: string) =>
     selectSortedDialogsByDiscussion(getState(), discussionId);
   const running = (discussionId: string) =>
     [...queries.values()].filter((query) => query.discussionId === discussionId);
 
-  function ask(query: Query, cursor = query.beforeId) {
+  function ask(query: Query, cursor = query.beforeId, tries = 0) {
     const queryId = DiscussionClient.getMessages(query.discussionId, cursor, false);
     if (!queryId) return;
-    queries.set(queryId, { ...query, timer: setTimeout(() => end(queryId, lost()), PATIENCE_MS) });
+    const timeOut = () => {
+      const isForReader = query.beforeId && query.copyIds.length === 0;
+      if (!isForReader && tries + 1 < PATIENCES_MS.length) ask(query, cursor, tries + 1);
+      end(queryId, lost());
+    };
+    queries.set(queryId, { ...query, timer: setTimeout(timeOut, PATIENCES_MS[tries]) });
     dispatch(loadChanged(dialogsLoad(query.discussionId), 'running'));
   }
 
@@ -85,6 +93,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
       ? joinOlderPage(page, held, before)
       : joinNewestPage(page, held, cameMeanwhile);
     dispatch(dialogsActions.dialogsSet(change));
+    if (!before) compared.add(discussionId);
     const oldestId = page.at(-1)?.id ?? beforeId;
     if (complete)
       dispatch(discussionsActions.firstDialogSet({ discussionId, firstDialogId: oldestId }));
@@ -101,9 +110,13 @@ export function createArchive({ dispatch, getState }: AppStore) {
   /** The client fetches each discussion's last message by itself. More than that one may be new. */
   function takeLast(discussionId: string, [last]: Dialog[]) {
     const held = heldOf(discussionId);
-    if (held.some(({ sending }) => sending?.step === 'handedOver')) return askNewest(discussionId);
-    if (!last || held.some(({ id }) => id === last.id)) return;
-    if (held.length > 0) return askNewest(discussionId);
+    const isInDoubt = ({ isLoose, sending }: Dialog) => isLoose || sending?.step === 'handedOver';
+    if (held.some(isInDoubt)) return askNewest(discussionId);
+    if (!last) return;
+    const isHeld = held.some(({ id }) => id === last.id);
+    if (!isHeld && held.length > 0) return askNewest(discussionId);
+    compared.add(discussionId);
+    if (isHeld) return;
     dispatch(dialogsActions.dialogAdded({ dialog: last }));
     const isRead = selectDiscussion(getState(), discussionId)?.latestReadDialogId === last.id;
     if (!isRead && !selectAuthor(getState(), last).isMe) askNewest(discussionId);
@@ -116,6 +129,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
     takeLive(message: DiscussionMessage) {
       const dialog = placeLive(message, heldOf(message.discussionId));
       if (!dialog) return undefined;
+      if (isServerId(dialog.id) && !compared.has(dialog.discussionId)) dialog.isLoose = true;
       for (const query of running(dialog.discussionId)) query.cameMeanwhile.add(dialog.id);
       dispatch(dialogsActions.dialogAdded({ dialog }));
       return dialog;
@@ -125,7 +139,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
     },
     takeEnd(discussionId: string, queryId: string, meta: MessageResultMeta) {
       const held = heldOf(discussionId);
-      const page = newestFirst((pages.get(queryId) ?? []).map((one) => toDialog(one, held)));
+      const page = newestFirst(pages.get(queryId) ?? []).map((one) => toDialog(one, held));
       const query = queries.get(queryId);
       if (query) takePage(query, page, meta);
       else takeLast(discussionId, page);
@@ -137,10 +151,13 @@ export function createArchive({ dispatch, getState }: AppStore) {
       end(queryId, toStoredError(failure));
       return isPage;
     },
-    /** The connection has ended, and no answer will come. */
+    /** Two people who start anew get the same discussion id again. */
+    forget: (discussionId: string) => void compared.delete(discussionId),
+    /** The session has ended, and no answer will come. */
     abandon() {
       for (const queryId of [...queries.keys()]) end(queryId, lost());
       pages.clear();
+      compared.clear();
     },
   };
 }

@@ -7,7 +7,7 @@ import { createAppStore } from '../../store/store';
 import { initialAttachments } from '../../tables/attachments';
 import { selectRows } from '../conversation/rows';
 import { DiscussionClient } from '../discussionClient';
-import { selectUnreadDialogsTotal } from '../selectors';
+import { selectDiscussions, selectUnreadDialogsTotal } from '../selectors';
 import { createDiscussionsService } from './discussionsService';
 
 jest.mock('../discussionClient', () => ({
@@ -55,12 +55,13 @@ function answerPage(messages: DiscussionMessage[], complete = false, queryId?: s
 }
 const page = (from: number, to: number) => range(from, to).map((n) => message(n));
 
-async function start() {
+const ANA = { complete_name: 'Ana Ruiz', sname: 'Ana', fname: 'Ruiz', external_id: 'ana' };
+
+async function start(account: object | null = ANA) {
   const store = createAppStore();
   const signIn = (auth_token: string) =>
     ({ login: 'ana', auth_token, expirationTimestamp: Date.now() }) as never;
   store.dispatch(authActions.loginSucceed(signIn('first')) as UnknownAction);
-  const account = { complete_name: 'Ana Ruiz', sname: 'Ana', fname: 'Ruiz', external_id: 'ana' };
   store.dispatch({ type: accountActions.getMe.fulfilled.type, payload: account });
   const { link, operations } = createDiscussionsService({
     store,
@@ -157,6 +158,14 @@ describe('the connection', () => {
     expect(client.initClient.mock.lastCall?.[0].fcmToken).toBe('push');
   });
 
+  test.each([
+    ['waits for the account', null, 0],
+    ['needs no name in the account', { complete_name: '', sname: '', fname: '' }, 1],
+  ])('%s', async (_, account, made) => {
+    await start(account);
+    expect(clientsMade()).toBe(made);
+  });
+
   test('is not heard after the sign-out', async () => {
     const { texts } = await startInRoom();
     sessionEnded();
@@ -195,6 +204,105 @@ describe('messages', () => {
     answerPage(page(26, 45));
     live(46);
     expect(texts()).toEqual(range(1, 46).map(String));
+  });
+
+  test('a page that a session never got is asked for by the next', async () => {
+    const { texts, getMessages } = await startInRoom();
+    reports().onConnectionStatus_Disconnected('conflict');
+    reports().onSessionStart('ana');
+    getMessages(ROOM);
+    reports().onConnectionStatus_Disconnected('connection-timeout');
+    attach();
+    client.getMessages.mockClear();
+    answerPage([message(22)], false, 'of the listing');
+    expect(client.getMessages).toHaveBeenCalledTimes(1);
+    answerPage(page(3, 22));
+    expect(texts()).toEqual(range(1, 22).map(String));
+  });
+
+  test('a newest page that stays away is asked for again, with more patience and not for ever', async () => {
+    const { store, getMessages } = await startInRoom();
+    client.getMessages.mockClear();
+    getMessages(ROOM);
+    for (const [at, seconds] of [20, 40, 80].entries()) {
+      await pass(seconds * 1000 - 1);
+      expect(client.getMessages).toHaveBeenCalledTimes(at + 1);
+      await pass(1);
+    }
+    await pass(60 * MINUTE);
+    expect(client.getMessages).toHaveBeenCalledTimes(3);
+    expect(store.getState().loads[`dialogs ${ROOM}`]).toMatchObject({ name: 'NetworkError' });
+  });
+
+  test.each([
+    ['fills the hole', 30, 1, range(1, 30)],
+    ['leaves what lies before it to the paging', 45, 1, range(26, 45)],
+    ['does so in a later session too', 45, 2, range(26, 45)],
+  ])('a new session is handed all but one, and its page %s', async (_, last, sessions, held) => {
+    const { texts } = await startInRoom();
+    reports().onConnectionStatus_Disconnected('connection-timeout');
+    reports().onSessionStart('ana');
+    for (const each of page(22, last)) reports().onHandleGroupMessage(each);
+    for (const _ of range(1, sessions)) attach();
+    client.getMessages.mockClear();
+    answerPage([message(last)], false, 'of the listing');
+    answerPage(page(last - 19, last));
+    expect(texts()).toEqual(held.map(String));
+
+    attach();
+    answerPage([message(last)], false, 'of the listing');
+    expect(client.getMessages).toHaveBeenCalledTimes(1);
+  });
+
+  test.each([
+    ['the last day of all', '+275760-09-13T00:00:00.000Z'],
+    ['the first day of all', '-271821-04-20T00:00:00.000Z'],
+    ['an hour from now', message(560).stamp],
+    ['no date', 'soon'],
+  ])('one that is stamped with %s counts from its reception', async (_, stamp) => {
+    const { store, rows, texts } = await startInRoom();
+    reports().onCreateDiscussion({ id: 'other', name: 'Other', rights: [] });
+    reports().onHandleGroupMessage(message(21, { stamp }));
+    reports().onHandleGroupMessage(message(22));
+    expect(texts()).toEqual(range(1, 22).map(String));
+    expect(rows().at(-2)?.dialog.stamp).toBe(new Date().toISOString());
+    await pass(MINUTE);
+    reports().onHandleGroupMessage(message(501, { discussionId: 'other' }));
+    expect(selectDiscussions(store.getState()).map(({ id }) => id)).toEqual(['other', ROOM]);
+  });
+
+  test('a forged stamp in the archive neither turns its page round nor lies ahead', async () => {
+    const { store, texts, getMessages } = await start();
+    attach();
+    getMessages(ROOM);
+    const stamp = '+275760-09-13T00:00:00.000Z';
+    answerPage([message(1, { stamp }), ...page(2, 4), message(5, { stamp })]);
+    expect(texts()).toEqual(range(1, 5).map(String));
+    expect(selectDiscussions(store.getState())[0]?.lastDialogReceived).toBe(message(500).stamp);
+  });
+
+  test.each([-7, 7])('a phone %d minutes off keeps the archive’s times and order', async (off) => {
+    jest.setSystemTime(NOON + (21 + off) * MINUTE);
+    const { store, rows, texts, write } = await startInRoom();
+    const listed = ['other', ROOM].map((id) => ({ id, name: id, rights: [] }));
+    reports().onGetDiscussions(listed);
+    await pass(1000);
+    reports().onMessageResult('last', message(19, { id: 'o19', discussionId: 'other' }));
+    reports().onMessageResultMeta('other', 'last', { complete: true });
+    expect(selectDiscussions(store.getState()).map(({ id }) => id)).toEqual([ROOM, 'other']);
+    expect(rows().map(({ dialog }) => dialog.stamp)).toEqual(page(1, 20).map(({ stamp }) => stamp));
+
+    reports().onHandleGroupMessage(message(21));
+    reports().onHandleGroupMessage(message(22, { stamp: new Date().toISOString() }));
+    write('23');
+    expect(texts()).toEqual(range(1, 23).map(String));
+  });
+
+  test('one that came before its discussion was listed puts it first', async () => {
+    const { store } = await startInRoom();
+    reports().onHandleGroupMessage(message(21, { discussionId: 'new' }));
+    reports().onGetDiscussions([ROOM, 'new'].map((id) => ({ id, name: id, rights: [] })));
+    expect(selectDiscussions(store.getState()).map(({ id }) => id)).toEqual(['new', ROOM]);
   });
 
   test('without an id they stay apart, are unescaped once, and are never named to the server', async () => {

@@ -14,8 +14,23 @@ const STEP = 1;
 export const timeAfter = (held: readonly Dialog[], time: number) =>
   held.reduce((latest, dialog) => Math.max(latest, dialog.time + STEP), time);
 
+/** No phone's clock is further behind the server's. */
+const LONGEST_LEAD_MS = 24 * 3_600_000;
+
+function isCredible(stamp: string, lead = LONGEST_LEAD_MS) {
+  const time = Date.parse(stamp);
+  return time > 0 && time <= Date.now() + lead;
+}
+
+/** A stamp that can't be true gives way to the time of reception. */
+const withCredibleStamp = (message: DiscussionMessage, lead?: number) =>
+  !message.stamp || isCredible(message.stamp, lead)
+    ? message
+    : { ...message, stamp: new Date().toISOString() };
+
 /** A message of the client as the store keeps it. `held` is what the store has of its discussion. */
-export function toDialog({ temp, ...message }: DiscussionMessage, held: readonly Dialog[]): Dialog {
+export function toDialog(reported: DiscussionMessage, held: readonly Dialog[]): Dialog {
+  const { temp, ...message } = withCredibleStamp(reported);
   const { id, discussionId, stamp, body, attachedUrl } = message;
   const copy = held.find((dialog) => dialog.sending && dialog.id === temp?.id);
   return {
@@ -33,8 +48,9 @@ const isTwin = (one: Dialog, other: Dialog) =>
   one.body === other.body && one.author.nickName === other.author.nickName;
 
 /** A live message, placed after all that is held; nothing when it is held already. */
-export function placeLive(message: DiscussionMessage, held: readonly Dialog[]) {
-  const dialog = toDialog(message, held);
+export function placeLive(message: DiscussionMessage, held: readonly Dialog[]): Dialog | undefined {
+  // Its sender may have written the stamp: with any lead it would keep its room at the head of the list.
+  const dialog = toDialog(withCredibleStamp(message, 0), held);
   const namesakes = held.filter(({ id }) => id.startsWith(dialog.id));
   if (isServerId(dialog.id)) {
     if (namesakes.some(({ id }) => id === dialog.id)) return undefined;
@@ -67,8 +83,8 @@ function rising(dialogs: readonly Dialog[], floor: number) {
 }
 
 /** Not every server turns a page round when it is asked to. */
-export function newestFirst(page: Dialog[]) {
-  const times = page.flatMap(({ stamp }) => Date.parse(stamp) || []);
+export function newestFirst(page: DiscussionMessage[]) {
+  const times = page.flatMap(({ stamp }) => (isCredible(stamp) ? Date.parse(stamp) : []));
   return (times[0] ?? 0) < (times.at(-1) ?? 0) ? [...page].reverse() : page;
 }
 
@@ -76,16 +92,18 @@ export type Change = { dialogs: Dialog[]; droppedIds: string[] };
 
 /** A record that is held as it is keeps its identity, and its row isn't drawn again. */
 function changeOf(dialogs: Dialog[], dropped: Dialog[], held: readonly Dialog[]): Change {
-  const places = new Set(held.map(({ id, time }) => `${id} ${time}`));
+  const placeOf = ({ id, time, isLoose }: Dialog) => `${id} ${time} ${!isLoose}`;
+  const places = new Set(held.map(placeOf));
   return {
-    dialogs: dialogs.filter(({ id, time }) => !places.has(`${id} ${time}`)),
+    dialogs: dialogs.filter((dialog) => !places.has(placeOf(dialog))),
     droppedIds: dropped.map(({ id }) => id),
   };
 }
 
 /**
  * Joins the newest page to what is held, both newest first. When they don't meet, something lies
- * between them that neither has: what is held then goes, and comes back by paging.
+ * between them that neither has: what is held then goes, and comes back by paging. So does what
+ * lies before the page when they meet in a loose message only.
  */
 export function joinNewestPage(
   page: Dialog[],
@@ -95,7 +113,8 @@ export function joinNewestPage(
   const inPage = new Set(page.map(({ id }) => id));
   const arrived = held.filter(({ sending }) => !sending);
   const meeting = arrived.findIndex(({ id }) => id === page.at(-1)?.id);
-  const older = meeting < 0 ? [] : arrived.slice(meeting + 1);
+  const before = meeting < 0 ? [] : arrived.slice(meeting + 1);
+  const [older, unjoined] = arrived[meeting]?.isLoose ? [[], before] : [before, []];
   const beside = (meeting < 0 ? arrived : arrived.slice(0, meeting)).filter(
     ({ id }) => !inPage.has(id),
   );
@@ -104,9 +123,15 @@ export function joinNewestPage(
     // The archive has it under an id, or will never have it.
     return page.some((other) => isTwin(dialog, other));
   });
-  const newer = beside.filter((one) => cameMeanwhile.has(one.id) && !dropped.includes(one));
+  const newer = beside
+    .filter((one) => cameMeanwhile.has(one.id) && !dropped.includes(one))
+    .map(({ isLoose, ...joined }) => joined);
   const placed = falling([...page, ...older]);
-  return changeOf([...placed, ...rising(newer, page[0]?.time ?? 0)], dropped, held);
+  return changeOf(
+    [...placed, ...rising(newer, page[0]?.time ?? 0)],
+    [...dropped, ...unjoined],
+    held,
+  );
 }
 
 /** Joins a page to the held message before which it was asked. */

@@ -1,11 +1,11 @@
-import type { ClientCallbacks } from '../../../discussions/types';
+import type { ClientCallbacks, Discussion } from '../../../discussions/types';
 import { utilLog } from '../../device/logging';
 import { accountActions } from '../../session/account';
 import type { AppStore } from '../../store/store';
 import { discussionsActions } from '../../tables/discussions';
 import { participantsActions } from '../../tables/participants';
 import { DiscussionClient } from '../discussionClient';
-import { selectDiscussions } from '../selectors';
+import { selectDiscussion, selectDiscussions, selectSortedDialogsByDiscussion } from '../selectors';
 import { deservesToast, showChatToast } from '../toast/toasts';
 import type { Answers } from './answers';
 import type { Archive } from './archive';
@@ -30,11 +30,22 @@ export function createReports(tools: Tools): ClientCallbacks {
   };
   const remove = (discussionId: string) => {
     dispatch(discussionsActions.discussionRemoved({ discussionId }));
+    archive.forget(discussionId);
     answers.come('removed', discussionId);
+  };
+  /** A room sends its last message on entering, before the listing that makes it known. */
+  const withLastDialog = (discussion: Discussion) => {
+    const [last] = selectSortedDialogsByDiscussion(getState(), discussion.id);
+    if (!last || selectDiscussion(getState(), discussion.id)) return discussion;
+    return { ...discussion, lastDialogReceived: new Date(last.time).toISOString() };
   };
 
   return {
-    onSessionStart: (userId) => dispatch(accountActions.setUserId(userId)),
+    onSessionStart(userId) {
+      // The one before may have been asked for pages without ever getting attached.
+      archive.abandon();
+      dispatch(accountActions.setUserId(userId));
+    },
     onConnectionStatus_Attached() {
       readMarks.forget();
       dispatch(discussionsActions.started());
@@ -46,7 +57,7 @@ export function createReports(tools: Tools): ClientCallbacks {
       for (const { id } of selectDiscussions(getState())) {
         if (!discussions.some((listed) => listed.id === id)) remove(id);
       }
-      dispatch(discussionsActions.discussionsSet({ discussions }));
+      dispatch(discussionsActions.discussionsSet({ discussions: discussions.map(withLastDialog) }));
       answers.come('listed');
     },
     onCreateDiscussion(discussion) {
