@@ -1,11 +1,16 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { COLOR_GREY_DARK } from '../../theme/theme';
+import {
+  COLOR_GREY_DARK,
+  COLOR_GREY_MEDIUM,
+  COLOR_GREY_NIGHT,
+  COLOR_RED_BRIGHT,
+} from '../../theme/theme';
+import { SelectField } from '../../ui/forms/SelectField';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { SelectChoice } from '../builders';
 import { FieldError } from './FieldError';
-import { SelectField } from './SelectField';
 
 type Props = {
   placeholder: string;
@@ -23,6 +28,7 @@ export function FormSelect({ value, choices, onChange, onMissingChoices, ...fiel
   const [isChanged, setIsChanged] = useState(false);
   const isMissing = isChanged && value === 0;
   const chosen = value === 0 ? undefined : choices.find((choice) => choice.value === value);
+  const calm = chosen ? COLOR_GREY_NIGHT : COLOR_GREY_MEDIUM;
 
   const open = () => {
     if (choices.length === 0) return onMissingChoices?.();
@@ -41,7 +47,14 @@ export function FormSelect({ value, choices, onChange, onMissingChoices, ...fiel
 
   return (
     <View>
-      <SelectField {...field} chosen={chosen?.label} valid={!isMissing} onPress={open} />
+      <SelectField
+        {...field}
+        label={field.placeholder}
+        chosen={chosen?.label}
+        chevron="down"
+        onPress={open}
+        style={{ borderColor: isMissing ? COLOR_RED_BRIGHT : calm }}
+      />
       <FieldError error={isMissing ? 'mandatory-field' : undefined} />
     </View>
   );

@@ -11,6 +11,7 @@ import { SPACING_L, SPACING_M } from '../../theme/theme';
 import { Button } from '../../ui/buttons/Button';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
+import { fieldFrame, SelectField } from '../../ui/forms/SelectField';
 import { type SelectorItem, SelectorType } from '../../ui/forms/selector';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
@@ -19,7 +20,6 @@ import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { OtherWayLink } from '../components/OtherWayLink';
 import { PageTitle } from '../components/PageTitle';
-import { fieldFrame, SelectField } from '../components/SelectField';
 import { TextField } from '../components/TextField';
 import { BottomBar } from './BottomBar';
 import { useInvitationRoles } from './useInvitationRoles';
@@ -86,8 +86,10 @@ export function NewInvitation({ route }: ScreenProps<NewInvitationRouteParams>) 
         {roles.isOffered && (
           <Section title={t('invitation-roles-subheading')}>
             <SelectField
+              label={t('role-picker-default')}
               placeholder={t('role-picker-default')}
               chosen={role && String(role.value)}
+              chevron="down"
               isLoading={roles.isLoading}
               onPress={pickRole}
             />

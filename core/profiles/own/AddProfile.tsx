@@ -46,7 +46,7 @@ export function AddProfile() {
       <ChoiceBox
         label={t('choose-network')}
         placeholder={t('monoselect-placeholder')}
-        text={chosen?.entity?.name}
+        chosen={chosen?.entity?.name}
         onPress={choose}
       >
         {chosen && <NetworkName owner={chosen} />}

@@ -33,7 +33,7 @@ export function SelectFormElement({ externalId, label, value, availableValues, o
     <ChoiceBox
       label={label}
       placeholder={t('monoselect-placeholder')}
-      text={value.map(show).join(', ')}
+      chosen={value.map(show).join(', ')}
       onPress={choose}
     />
   );
@@ -73,7 +73,7 @@ function Several({
     <ChoiceBox
       label={label}
       placeholder={t('multiselect-placeholder')}
-      text={value.join(', ')}
+      chosen={value.join(', ')}
       onPress={choose}
     >
       {values.length > 0 && (
