@@ -54,6 +54,36 @@ test.each([
   });
 });
 
+test.each([
+  ['the post', false],
+  ['a page of comments', true],
+])(
+  'comments that are new to a stored post count once when %s brings them',
+  async (_, isPageFirst) => {
+    const { store, loaded, news } = open();
+    store.dispatch(readThread(7, 'abc'));
+    const bringPage = async () => {
+      answerWith(page(4, 11, 10, 9, 8));
+      await store.dispatch(comments(7));
+      store.dispatch(readThread(7, 'abc'));
+    };
+    if (isPageFirst) await bringPage();
+    answerWith({ ...unread(7), comments: page(4, 11, 10, 9, 8) });
+    store.dispatch(loadPost(7, 'abc'));
+    await loaded();
+    expect(news()).toBe(5);
+    await bringPage();
+    expect(news()).toBe(5);
+  },
+);
+
+test('comments that were read with their whole sphere are not counted again', () => {
+  const { store, news } = open();
+  store.dispatch({ type: 'TRUNE_ALL_MARK_READ', truneId: 7 });
+  store.dispatch(readThread(7, 'abc'));
+  expect(news()).toBe(10);
+});
+
 test('what was written after the platform had the mark counts', async () => {
   const { store, loaded, news } = open();
   store.dispatch(offlineActions.changeOnlineStatus(true));

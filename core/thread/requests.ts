@@ -6,18 +6,21 @@ import { getThread } from './selectors';
 export const resetThread = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
 export const clearError = (truneId: number) => ({ type: 'CLEAR_ERROR', meta: { of: truneId } });
 
-/** Marks a post and its comments as read. `isCounted`: the counts of news have gone down already. */
+/** Marks a post and its comments as read. `isCounted`: an earlier mark has counted the post. */
 export function readThread(truneId: number, sphereExtId: string, isCounted = false): Thunk {
   return (dispatch, getState) => {
     const { trunes, comments } = getState();
     const post = trunes.byId[truneId];
     if (!post) return;
     const withParent = !isCounted && !isMarkRead(post);
-    const nb = isCounted ? 0 : Number(withParent) + post.children.nbNotRead;
     const commentsId = post.comments.filter((id) => {
       const comment = comments.byId[id];
       return comment && !isCommentRead(comment);
     });
+    // The post's own count holds for the first mark only: an answer may bring marked comments back
+    // into it, and a page adds none. From then on what is still unread has come since.
+    const isFirst = !isCounted && getThread(getState(), truneId).marks === 0;
+    const nb = Number(withParent) + (isFirst ? post.children.nbNotRead : commentsId.length);
     const meta = { externalId: sphereExtId, commentsId, withParent, truneId };
     dispatch({ type: 'COMMENT_MARK_READ', commentIds: commentsId });
     dispatch({ type: 'ALL_COMMENT_MARK_READ', truneId, meta: { of: truneId } });
