@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { enterTunnel } from './days/day.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
 
@@ -53,6 +54,24 @@ test('sixty members come page by page, past a refusal and a lost page', async ({
   await enterSphere(page, 'club-de-lecture');
   await openTab(page, 'Membres');
   await expect(page.getByText(/La liste des membres n.est pas disponible/)).toBeVisible();
+});
+
+test('a sphere first opened in a tunnel catches up behind another tab', async ({
+  page,
+  platform,
+}) => {
+  const leaveTunnel = await enterTunnel(page, platform);
+  await enterSphere(page, 'accueil');
+  await openTab(page, 'Outils');
+  await expect(button(page, 'Widgets')).toBeVisible();
+  await openTab(page, 'Membres');
+  await leaveTunnel();
+  await expect(page.getByText('Membres (60)')).toBeVisible({ timeout: 20_000 });
+  await openTab(page, 'Outils');
+  await expect(button(page, 'Box')).toBeVisible();
+  for (const path of ['/me/spheres/accueil/rights', '/profiles/lea/spheres/accueil']) {
+    expect(await requestsTo(platform, path)).toHaveLength(1);
+  }
 });
 
 test('tools open, or say why they do not', async ({ page }) => {

@@ -6,6 +6,7 @@ import { JoinTypeRequest } from '../../orgs/joinTypes';
 import { fetchRoles } from '../../orgs/requests';
 import { findCharterByEntity, getChartersSelector, noticesActions } from '../../session/notices';
 import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useNetworkReturn } from '../../store/reachability';
 import { getThemeColor } from '../../tables/sphereColor';
 import { clearErrorAction, getError } from '../../tables/ui';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
@@ -56,6 +57,7 @@ export function useEntryChecks(externalId: string) {
   useEffect(() => {
     if (orgId) dispatch(fetchRoles(orgId));
   }, [orgId, dispatch]);
+  useNetworkReturn(() => orgId && dispatch(fetchRoles(orgId)));
 
   const showCharter = useEffectEvent((charteId: number | string) => {
     const type = charter?.entity_type ?? '';

@@ -23,7 +23,6 @@ const checkFeed =
 const loadSphere =
   (externalId: string): Thunk =>
   (dispatch, getState) => {
-    dispatch(checkFeed(externalId));
     dispatch(fetch(externalId));
     dispatch(fetchV1_1(externalId));
     dispatch(loadProfileSphere(getState().account.login, externalId));
@@ -34,6 +33,7 @@ const loadSphere =
 /** Loads the sphere and its newest posts, and keeps them fresh while the screen is open. */
 export function useFeedLoading(externalId: string) {
   const { dispatch } = useAppStore();
+  const navigation = useNavigation();
   const { key } = useRoute();
   const isHeld = useAppSelector((state) => isSphereAccessible(state, { externalId }));
   const waiting = useAppSelector((state) => countWaitingPosts(state, externalId));
@@ -48,8 +48,15 @@ export function useFeedLoading(externalId: string) {
     };
   });
 
-  const load = useCallback(() => dispatch(loadSphere(externalId)), [dispatch, externalId]);
+  const load = useCallback(() => {
+    dispatch(checkFeed(externalId));
+    dispatch(loadSphere(externalId));
+  }, [dispatch, externalId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
+  // The other tabs live on what this one loads; only the posts can wait until it shows again.
+  useNetworkReturn(() => {
+    if (!navigation.isFocused()) dispatch(loadSphere(externalId));
+  });
 
   useCheckOnReturn(externalId);
 
