@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
 import { card, cards } from './posts.ts';
 import { signInAs } from './session.ts';
@@ -217,6 +217,32 @@ test('what others post, comment, like and delete shows at once', async ({ page, 
   await expect(card(page, 'Qui arrose')).toBeInViewport({ ratio: 1 });
   await platform.control('as/nora/trune/delete', { trune_id: first });
   await expect(radishes).toHaveCount(0);
+});
+
+test('who reacted is listed afresh, whatever came after the sheet was closed', async ({
+  page,
+  platform,
+}) => {
+  const id = await writeAs(platform, 'nora', { string: 'Des radis', sphere_id: 'potager' });
+  const path = `/messages/${id}/reactions`;
+  await platform.control(`as/paul${path}`, { type: 'LIKE' });
+  await open(page, 'potager');
+  const held: Route[] = [];
+  await page.route(`**${path}?*`, (route) => void held.push(route));
+  await button(page, 'Réactions : 1').click();
+  await expect.poll(() => held.length).toBeGreaterThan(0);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  for (const route of held) await route.continue();
+  await page.unroute(`**${path}?*`);
+  await page.waitForFunction((id) => kelvaroStore.getState().reactions[id], id);
+
+  await platform.control(`as/paul${path}`, { type: 'DISLIKE' }, 'PUT');
+  await platform.control(`as/nora${path}`, { type: 'DISLIKE' });
+  await button(page, 'Réactions : 2').click();
+  await expect(page.getByRole('dialog').getByText('@nora').first()).toBeVisible();
+  const listed = await page.evaluate((id) => kelvaroStore.getState().reactions[id]?.data, id);
+  expect(listed?.map(({ type }) => type)).toEqual(['DISLIKE', 'DISLIKE']);
 });
 
 test('reading, marking as unread and a removal move every count together', async ({

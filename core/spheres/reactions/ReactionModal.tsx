@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
@@ -9,7 +9,6 @@ import {
   OFFSET_BOTTOM_SHEETS,
   SCREEN_HEIGHT_PADDING_BOTTOM,
 } from '../../ui/dialogs/BottomSheets';
-import { useMount } from '../../ui/hooks/useMount';
 import { KvText } from '../../ui/KvText';
 import { RoundedTabs } from '../../ui/layout/RoundedTabs';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
@@ -43,7 +42,8 @@ export function ReactionModal({ route }: ScreenProps<ReactionModalRouteParams>) 
   );
   const [scenes] = useState(() => scenesOf(route.params));
 
-  useMount(() => () => void dispatch(resetReactions(messageId)));
+  // Before the lists ask, and before the rows of the last opening can show.
+  useLayoutEffect(() => void dispatch(resetReactions(messageId)), [dispatch, messageId]);
 
   const counts = givenKinds(details).map((kind) => ({ kind, count: details?.[kind] ?? 0 }));
   const total = counts.reduce((sum, { count }) => sum + count, 0);
