@@ -170,3 +170,21 @@ test('a post is translated, reported and blocked', async ({ page, platform }) =>
   await button(page, 'Débloquer').click();
   await expect(page.getByText(saw)).toBeVisible();
 });
+
+test.describe('in Lisbon', () => {
+  test.use({ timezoneId: 'Europe/Lisbon' });
+
+  test('the reminder of an event tells the day and hour of Paris', async ({ page, platform }) => {
+    const starts = {
+      '2026-07-14T22:30Z': '15 juillet 2026 à 00:30',
+      // Lisbon's own clocks skip this hour.
+      '2026-03-29T00:30Z': '29 mars 2026 à 01:30',
+    };
+    const reminder = (start: string) =>
+      `[[event_reminder::@lea:::Bal:::${Date.parse(start) / 1000}:::workshop:::7]]`;
+    await openWith(page, platform, Object.keys(starts).map(reminder));
+    for (const text of Object.values(starts)) {
+      await expect(page.getByText(`le ${text} (heure de Paris)`)).toBeAttached();
+    }
+  });
+});

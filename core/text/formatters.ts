@@ -1,6 +1,6 @@
 import { NativeConfig } from '../config/nativeConfig';
 import type { Translate } from '../i18n/TranslationProvider';
-import { getDate } from '../ui/dates';
+import { getParisDate } from '../ui/dates';
 import {
   readEventReminder,
   readTaskReminder,
@@ -50,7 +50,7 @@ function formatEventReminder(text: string, t: Translate): string | undefined {
   if (!reminder) return undefined;
   const start = Number.parseInt(reminder.timestampFrom, 10);
   if (!isWhole(reminder) || Number.isNaN(start)) return t('error-default');
-  const dateTime = getDate(start, `D MMMM YYYY [${t('date-at')}] LT`);
+  const dateTime = getParisDate(start, `D MMMM YYYY [${t('date-at')}] LT`);
   return t('event-reminder-content', { ...reminder, dateTime });
 }
 

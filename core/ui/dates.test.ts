@@ -8,6 +8,7 @@ import {
   getDayRange,
   getDialogDate,
   getMonthRange,
+  getParisDate,
   getPublicationDate,
   getRemainingDays,
   getTimestampFromIso,
@@ -157,4 +158,18 @@ describe('events by day', () => {
     expect(copies).toHaveLength(30);
     expect(copies[0]).toMatchObject({ day: 2, duration: 2_912_659 });
   });
+});
+
+test.each([
+  ['2026-03-29T00:59Z', '29 mars 2026 01:59'],
+  ['2026-03-29T01:00Z', '29 mars 2026 03:00'],
+  ['2026-10-25T00:59Z', '25 octobre 2026 02:59'],
+  ['2026-10-25T01:00Z', '25 octobre 2026 02:00'],
+  ['2026-12-31T23:00Z', '1 janvier 2027 00:00'],
+  // Years in which the month ends on its last Sunday.
+  ['2024-03-30T12:00Z', '30 mars 2024 13:00'],
+  ['2024-03-31T01:00Z', '31 mars 2024 03:00'],
+  ['2027-10-31T00:59Z', '31 octobre 2027 02:59'],
+])('%s is %s in Paris', (time, text) => {
+  expect(getParisDate(at(time), 'D MMMM YYYY LT')).toBe(text);
 });

@@ -5,6 +5,7 @@ import fr from 'dayjs/locale/fr';
 import calendar from 'dayjs/plugin/calendar';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
+import utc from 'dayjs/plugin/utc';
 import { getLocale } from '../i18n/locale';
 
 /** Seconds since the epoch, as the platform writes them: a number or its decimal text. */
@@ -32,6 +33,7 @@ const AGE_STEPS = [
 dayjs.extend(relativeTime, { thresholds: AGE_STEPS });
 dayjs.extend(calendar);
 dayjs.extend(localizedFormat);
+dayjs.extend(utc);
 
 const ages = (...texts: string[]) =>
   Object.fromEntries(
@@ -122,6 +124,21 @@ const toText = (date: dayjs.Dayjs) => String(date.unix());
 
 export function getDate(time: UnixTime, pattern = 'ddd D MMM YY'): string {
   return at(time).format(pattern);
+}
+
+/** Clocks in Paris change on a month's last Sunday, at 01:00 UTC. */
+function getClockChange(year: number, month: number) {
+  const lastDay = new Date(Date.UTC(year, month, 0, 1));
+  return lastDay.setUTCDate(lastDay.getUTCDate() - lastDay.getUTCDay());
+}
+
+/** As the clocks in Paris show it. Reckoned here: what `Intl` knows of zones differs by phone. */
+export function getParisDate(time: UnixTime, pattern: string): string {
+  const date = at(time).utc();
+  const isSummer =
+    !date.isBefore(getClockChange(date.year(), 3)) &&
+    date.isBefore(getClockChange(date.year(), 10));
+  return date.add(isSummer ? 2 : 1, 'hour').format(pattern);
 }
 
 export const getTime = (time: UnixTime) => getDate(time, 'LT');
