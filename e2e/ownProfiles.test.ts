@@ -70,7 +70,7 @@ test('every kind of field is edited, and a file that didn’t arrive waits for t
   await page.getByRole('textbox').last().fill('Pérou');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox').last()).toHaveValue('');
-  await page.evaluate(() => kelvaroNavigation.goBack());
+  await button(page, 'Fermer').click();
   await page.getByRole('checkbox').click();
   await pick(page, button(page, 'Changer de photo'), 'moi.png');
   await button(page, 'Attestation: Remplacer').click();
@@ -220,4 +220,25 @@ test('a profile created elsewhere meanwhile isn’t wiped, and a deletion waits 
   await expect.poll(() => routeName(page)).toBe('MyProfiles');
   await expect(button(page, 'Club de lecture')).toHaveCount(0);
   expect(await savesAt(platform, HARBOUR)).toEqual([]);
+});
+
+test('where one organization is all there is, somebody without any profile can write theirs', async ({
+  page,
+}) => {
+  await page.route('**/person/getSpheres*', async (route) => {
+    const { result } = await (await route.fetch()).json();
+    const single = { ...result.categories[0], parent_id: null, children_id_name: [], options: {} };
+    await route.fulfill({ json: { result: { categories: [single] } } });
+  });
+  await page.route('**/persons/lea/profiles', (route) =>
+    route.fulfill({ json: { result: { data: [] } } }),
+  );
+  await button(page, 'Retour').click();
+  await button(page, 'Mes profils').click();
+  await expect(button(page, 'Profil public')).toHaveCount(0);
+  await button(page, '👉').click();
+  expect(await currentRoute(page)).toMatchObject({
+    name: 'EditProfile',
+    params: { type: 'ORGANIZATION', isNew: true },
+  });
 });

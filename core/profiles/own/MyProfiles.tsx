@@ -37,8 +37,10 @@ export function MyProfiles() {
   const dispatch = useAppDispatch();
   const profiles = useAppSelector(getProfilesSelector);
   const isSingle = useAppSelector((state) => getSingleOrganization(state) !== undefined);
-  const { failure } = useLoad(MY_PROFILES_LOAD);
+  const { failure, isDone } = useLoad(MY_PROFILES_LOAD);
   const [isRefresh, setIsRefresh] = useState(false);
+  const [hasAnswered, setHasAnswered] = useState(false);
+  if (isDone && !hasAnswered) setHasAnswered(true);
 
   const load = () => Promise.all([dispatch(fetchMyProfiles(locale)), dispatch(getSummary())]);
   const refresh = async () => {
@@ -64,7 +66,8 @@ export function MyProfiles() {
         <Explanation text={t(`${title}-description`)} />
       </>
     );
-  const isEmpty = profiles.length === 0;
+  // A single organization's link stands without any profile, once it is known that there is none.
+  const isEmpty = profiles.length === 0 && !(isSingle && hasAnswered);
   return (
     <View style={styles.page}>
       <ScrollView
