@@ -31,17 +31,15 @@ export function SelectorList() {
   const { close } = useClosing();
   const [selectedData, setSelectedData] = useState(values);
 
-  // The phone's back and the swipe keep the choice, as the cross does.
-  useEffect(() => {
-    if (type === SelectorType.SELECT || labelHeaderRight) return;
-    return navigation.addListener('beforeRemove', () => action?.(selectedData));
-  }, [navigation, type, action, labelHeaderRight, selectedData]);
-
   useEffect(() => {
     const confirm = () => close(() => action?.(selectedData));
+    // The phone's back and the swipe hand over nothing: they are the way to give up.
+    const isConfirmedByCross = type !== SelectorType.SELECT && !labelHeaderRight;
     navigation.setOptions({
       title,
-      headerLeft: () => <HeaderLeft icon="close" iconSize={15} />,
+      headerLeft: () => (
+        <HeaderLeft icon="close" iconSize={15} action={isConfirmedByCross ? confirm : undefined} />
+      ),
       headerRight: () =>
         labelHeaderRight && (
           <HeaderRight
@@ -51,7 +49,7 @@ export function SelectorList() {
           />
         ),
     });
-  }, [navigation, close, title, action, labelHeaderRight, selectedData]);
+  }, [navigation, close, title, type, action, labelHeaderRight, selectedData]);
 
   return (
     <StaticSelectorList {...list} selectedData={selectedData} setSelectedData={setSelectedData} />
