@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, pressTwice, test } from './app.ts';
 import { signInAs } from './session.ts';
-import { readStacks } from './stacks.ts';
+import { goBack, readStacks } from './stacks.ts';
 
 declare global {
   /** What the list has handed back. */
@@ -69,6 +69,14 @@ test('several values are chosen and given back', async ({ page }) => {
   expect(await result(page)).toEqual(['Lille']);
 });
 
+test('the phone’s back gives up a choice of several', async ({ page }) => {
+  await open(page, { type: 'multiselect', offered: cities, chosen: ['Lyon'] });
+  await entry(page, 'Paris').click();
+  await goBack(page);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  expect(await result(page)).toBeNull();
+});
+
 test('a confirmed choice counts only once it is confirmed', async ({ page }) => {
   const list = { type: 'multiselect', offered: cities, labelHeaderRight: 'Valider' };
   await open(page, list);
@@ -92,4 +100,25 @@ test('typed values join those offered', async ({ page }) => {
   await field(page).press('Enter');
   await close(page);
   expect(await result(page)).toEqual(['Brest', 'Nantes', 'Quimper']);
+});
+
+test('the picker of a sphere hands over the last choice once it is confirmed', async ({ page }) => {
+  await page.evaluate((offered) => {
+    kelvaroNavigation.navigate('SpherePickerModal', {
+      values: offered.map((key) => ({ key, content: () => key })),
+      onPress: (value: string) => {
+        globalThis.chosen = [...(globalThis.chosen ?? []), { value }];
+      },
+    });
+  }, cities);
+  const row = (name: string) => page.getByRole('radio', { name });
+  await expect(row('Paris')).toBeVisible();
+  await expect(entry(page, 'VALIDER')).toHaveCount(0);
+  await row('Paris').click();
+  await page.mouse.click(180, 20);
+  await row('Lyon').click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName('Lyon');
+  await pressTwice(entry(page, 'VALIDER'));
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  expect(await result(page)).toEqual(['Lyon']);
 });

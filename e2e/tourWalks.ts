@@ -153,6 +153,13 @@ const sphere: Walk = async ({ page, stop, press, open, back }) => {
   await back();
   await open('JoinPublicSphereModal', { sphere: publicSphere });
   await stop('Joining a sphere');
+  await back();
+  await page.evaluate(() => {
+    const values = ['Le café', 'Le potager'].map((key) => ({ key, content: () => key }));
+    kelvaroNavigation.navigate('SpherePickerModal', { title: 'Quelle sphère ?', values });
+  });
+  await press('Le potager', 'radio');
+  await stop('Choice of a sphere');
 };
 
 const portal: Walk = async ({ stop, stopAllTheWayDown, press, open }) => {

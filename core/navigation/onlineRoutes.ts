@@ -42,6 +42,7 @@ import { UnifiedSearchParams } from '../search/settings/UnifiedSearchParams';
 import { UnifiedSearch } from '../search/UnifiedSearch';
 import { JoinNetworkModal } from '../spheres/joining/JoinNetworkModal';
 import { JoinPublicSphere } from '../spheres/joining/JoinPublicSphere';
+import { SpherePicker } from '../spheres/joining/SpherePicker';
 import { BlockModal } from '../spheres/moderation/BlockModal';
 import { ReportModal } from '../spheres/moderation/ReportModal';
 import { ReactionModal } from '../spheres/reactions/ReactionModal';
@@ -173,6 +174,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   CharterModal: route(() => Charter, [dialog]),
   JoinNetworkRequest: route(() => JoinNetworkModal, [dialog]),
   JoinPublicSphereModal: route(() => JoinPublicSphere, [dialog]),
+  SpherePickerModal: route(() => SpherePicker, [dialog]),
   MoreInfoModal: route(() => MoreInfo, [dialog]),
   CancelProfileEditionModal: route(() => CancelProfileEdition, [dialog]),
   ValidationModal: route(() => ValidationModal, [dialog]),

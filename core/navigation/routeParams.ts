@@ -28,6 +28,7 @@ import type { UnifiedSearchParamsRouteParams } from '../search/settings/UnifiedS
 import type { UnifiedSearchRouteParams } from '../search/UnifiedSearch';
 import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetworkModal';
 import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
+import type { SpherePickerModalRouteParams } from '../spheres/joining/SpherePicker';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { ReactionModalRouteParams } from '../spheres/reactions/ReactionModal';
@@ -106,6 +107,7 @@ export type OnlineRoutes = {
   CharterModal: CharterModalRouteParams;
   JoinNetworkRequest: JoinNetworkRequestRouteParams;
   JoinPublicSphereModal: JoinPublicSphereModalRouteParams;
+  SpherePickerModal: SpherePickerModalRouteParams;
   MoreInfoModal: MoreInfoRouteParams | undefined;
   CancelProfileEditionModal: AbandonChangesRouteParams;
   ValidationModal: ValidationModalRouteParams;
