@@ -16,7 +16,7 @@ const strophe = (build) => ({ '^strophe.js$': `<rootDir>/node_modules/strophe.js
 const browserFiles = {
   preset: 'jest-expo/web',
   testEnvironment: 'node',
-  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/scripts/', PHONE_TESTS],
+  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/phone-rig/', '/scripts/', PHONE_TESTS],
   modulePathIgnorePatterns,
   // Sockets are Node.js's own here, not the browser's.
   moduleNameMapper: {

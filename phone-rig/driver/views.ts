@@ -1,0 +1,48 @@
+import type { Frame, Props } from '../protocol.ts';
+
+/** The props that the driver reads; styles lie flat among them. */
+export type ViewProps = Props & {
+  text?: string;
+  placeholder?: string;
+  testID?: string;
+  role?: string;
+  accessibilityRole?: string;
+  accessibilityLabel?: string;
+  accessibilityState?: { disabled?: boolean; busy?: boolean };
+  stackPresentation?: string;
+  fontSize?: number;
+  lineHeight?: number;
+  numberOfLines?: number;
+};
+
+/** A native view. */
+export type View = {
+  tag: number;
+  name: string;
+  props: ViewProps;
+  children: View[];
+  frame?: Frame;
+  /** The style that an animation has given it. */
+  animated?: Props;
+};
+
+export const isText = ({ name }: View) => name === 'RCTText' || name === 'RCTSelectableText';
+export const isRawText = ({ name }: View) => name === 'RCTRawText';
+export const isField = ({ name }: View) => name.includes('TextInput');
+
+export const textOf = (view: View): string =>
+  isRawText(view) ? (view.props.text ?? '') : view.children.map(textOf).join('');
+
+export const withDescendants = (view: View): View[] => [
+  view,
+  ...view.children.flatMap(withDescendants),
+];
+
+/** Screens under an opaque one, and tabs that aren't chosen, are out of reach. */
+export function withinReach(view: View): View[] {
+  const { name, props, children } = view;
+  if (props.display === 'none' || (name.endsWith('Screen') && props.activityState === 0)) return [];
+  const isOpaque = (screen: View) => !/transparent/i.test(screen.props.stackPresentation ?? '');
+  const lowest = name === 'RNSScreenStack' ? Math.max(children.findLastIndex(isOpaque), 0) : 0;
+  return [view, ...children.slice(lowest).flatMap(withinReach)];
+}

@@ -1,0 +1,83 @@
+import assert from 'node:assert/strict';
+import type { Phone } from '../driver/startPhone.ts';
+import type { Roads } from '../testRelease.ts';
+import { called, enterSphere } from './steps.ts';
+
+async function attachPhoto(phone: Phone) {
+  await phone.press('Joindre un fichier');
+  await phone.press('Choisir dans la galerie');
+  await phone.find('Supprimer');
+}
+
+/** What needs the phone's own files, sockets, gestures and messages. */
+export const ERRANDS: Roads = {
+  async 'a post goes out with its photo'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'lisbonne');
+    await phone.press('Nouveau message');
+    await phone.type('Quoi de neuf', 'Le **Tage** ce matin 🙂');
+    await attachPhoto(phone);
+    await phone.press('Envoyer');
+    await phone.find('Le Tage ce matin 🙂');
+    await phone.until('the upload', () =>
+      phone.requests.some(({ formData }) => formData?.some(({ base64 }) => base64)),
+    );
+  },
+
+  async "somebody else's post arrives by itself"({ startSignedIn, platform }) {
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'workshop');
+    await phone.until('the subscription', async () =>
+      JSON.stringify(await platform.control('live')).includes('workshop'),
+    );
+    await platform.control('as/sam/trune/write', { string: 'Ça déménage', sphere_id: 'workshop' });
+    await phone.find('Ça déménage');
+  },
+
+  async 'a chat sends a text and a photo'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await phone.press('Discussions');
+    await phone.press('Sam, Mina');
+    await phone.type('Écrire un message', 'À midi <3 & 🙂');
+    await attachPhoto(phone);
+    await phone.press('Envoyer');
+    await phone.until('the text', () =>
+      phone.requests.some(({ string }) => string?.includes('À midi &lt;3 &amp; 🙂')),
+    );
+    await phone.until('the upload', () =>
+      phone.requests.some(({ method, base64 }) => method === 'PUT' && base64),
+    );
+  },
+
+  async "a document goes to the system's viewer"({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'logement');
+    await phone.press('Outils');
+    await phone.press('Box');
+    await phone.press('Guide du déménagement.pdf');
+    const [, size] = await called(phone, 'preview');
+    assert.ok(Number(size) > 0);
+  },
+
+  async 'a sheet that is pulled down closes'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'lisbonne');
+    await phone.press('Plus d’options');
+    await phone.reach('ActionMenuModal');
+    const { tag } = await phone.until('the sheet', () =>
+      phone.screen.shown().findLast(({ name }) => name === 'RNGestureHandlerDetector'),
+    );
+    phone.tell('drag', tag, { translationY: 300, velocityY: 900 });
+    await phone.reach('Messages');
+  },
+
+  async 'a tapped push message opens its thread'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    const data = { category: 'newmessage', externalId: 'cafe', truneId: '109901' };
+    const request = { identifier: 'tap', content: { data }, trigger: { type: 'push' } };
+    phone.tell('announce', 'ExpoNotificationsEmitter', 'onDidReceiveNotificationResponse', {
+      notification: { request },
+    });
+    await phone.reach('Thread');
+  },
+};
