@@ -3,11 +3,16 @@ import { useDiscussionsStart } from '../chat/DiscussionsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
 import { FormEditProvider } from '../ui/forms/FormEditProvider';
-import { openingRules } from '../ui/routes/openRoute';
+import { presentingRules } from '../ui/routes/presentedScreens';
 import { onlineRoutes } from './onlineRoutes';
+import type { OnlineRoutes } from './routeParams';
 import { useFirebaseMessagingListener } from './usePushTaps';
 
 const Stack = createNativeStackNavigator();
+
+const rules = presentingRules((name) =>
+  onlineRoutes[name as keyof OnlineRoutes].options.some(({ presentation }) => presentation),
+);
 
 /** The signed-in stack. Opened with a key, an instance of its own stands for that sphere. */
 export function Online() {
@@ -18,7 +23,7 @@ export function Online() {
   return (
     <FormEditProvider>
       <Stack.Navigator
-        UNSTABLE_router={openingRules}
+        UNSTABLE_router={rules}
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}
       >

@@ -17,7 +17,11 @@ async function outcomeOf(address: string) {
   });
   const navigate = jest.fn();
   const getState = () => ({ spheres: { allIds: ['abc'] }, orgs: { allIds: [] } });
-  const tools = { navigation: { navigate }, getState, t: String } as unknown as LinkTools;
+  const tools = {
+    navigation: { navigate, dispatch: jest.fn() },
+    getState,
+    t: String,
+  } as unknown as LinkTools;
   openLink(tools, address);
   await new Promise((settled) => setTimeout(settled));
   const [name, params] = navigate.mock.calls[0] ?? [];

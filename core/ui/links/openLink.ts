@@ -5,6 +5,7 @@ import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/rootReducer';
 import { goHome } from '../routes/goHome';
 import { openRoute } from '../routes/openRoute';
+import { closePresentedScreens } from '../routes/presentedScreens';
 import { getAbsoluteUrl } from './absoluteUrl';
 import { isJiraUrl } from './outsideLinks';
 import { isInternalUrl, redirectToInternalUrl } from './platformLinks';
@@ -33,6 +34,7 @@ export function openLink(tools: LinkTools, address: string, origin: LinkOrigin =
   const { spheres, orgs } = getState();
   const memberships = { sphereAllIds: spheres.allIds, orgAllIds: orgs.allIds };
   const { name, params, key } = redirectToInternalUrl(uri, BASIC_URL, memberships, t);
+  if (name === 'Online' && key) closePresentedScreens(navigation);
   if (name === 'Online' && !params) goHome(navigation);
   else if (name === 'ExternalLink') openRoute(navigation, name, { uri, ...origin });
   else openRoute(navigation, name, params as never, key);
