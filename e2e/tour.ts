@@ -1,11 +1,13 @@
 import { expect, type Page, type Request } from '@playwright/test';
 import type { Platform } from '../local-platform/startPlatform.ts';
 import { signInAs } from './session.ts';
-import { readStacks } from './stacks.ts';
-import { type Guide, WALKS, type Walk } from './tourWalks.ts';
+import { enterSphere, readStacks } from './stacks.ts';
+import { type Guide, type Mark, WALKS, type Walk } from './tourWalks.ts';
 
 /** The features that this build leaves out, so that their screens can be reached too. */
 export const TOUR_SETTINGS = { feature: { networkCreation: true, help: true } };
+
+const LONG_PRESS = { delay: 800, position: { x: 20, y: 8 } };
 
 type Visit = (stop: string) => Promise<unknown>;
 
@@ -20,6 +22,13 @@ export async function startTour(page: Page, platform: Platform, visit: Visit) {
   const settle = watchForRest(page);
   const control = (role: Parameters<Page['getByRole']>[0], name: string) =>
     page.getByRole(role, { name }).filter({ visible: true }).last();
+  const marked = (mark: Mark) =>
+    (typeof mark === 'string'
+      ? page.getByText(mark).or(page.getByLabel(mark))
+      : page.getByTestId(mark)
+    )
+      .filter({ visible: true })
+      .first();
   const stop = async (name: string) => {
     await settle();
     await visit(name);
@@ -28,8 +37,11 @@ export async function startTour(page: Page, platform: Platform, visit: Visit) {
     page,
     platform,
     stop,
-    control,
+    see: (mark) => marked(mark).waitFor(),
     press: (name, role = 'button') => control(role, name).click(),
+    hold: (mark) => marked(mark).click(LONG_PRESS),
+    type: (field, text) => control('textbox', field).fill(text),
+    enterSphere: (externalId) => enterSphere(page, externalId),
     open: (...route) => page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route),
     back: () => page.evaluate(() => kelvaroNavigation.goBack()),
     stopAllTheWayDown: async (name) => {

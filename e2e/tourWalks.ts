@@ -1,30 +1,34 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Platform } from '../local-platform/startPlatform.ts';
-import { enterSphere } from './stacks.ts';
 
-type Role = Parameters<Page['getByRole']>[0];
+/** A text is a part of what stands there; a pattern fits a test id. */
+export type Mark = string | RegExp;
 
+/** Who takes a walk: tour.ts in the browser, phone-rig/roads/tour.ts on the phones. */
 export type Guide = {
-  page: Page;
+  /** Only in the browser, where the tour switches on features that a release leaves out. */
+  page?: Page;
   platform: Platform;
   /** Lets the screen come to rest, and shows it to the tour's visitor. */
   stop: (name: string) => Promise<void>;
   /** The same, for each screenful of a long page. */
   stopAllTheWayDown: (name: string) => Promise<void>;
-  control: (role: Role, name: string) => Locator;
-  press: (name: string, role?: Role) => Promise<void>;
+  see: (mark: Mark) => Promise<unknown>;
+  press: (name: string, role?: 'button' | 'link' | 'radio' | 'tab') => Promise<void>;
+  /** A long press, which opens a route. */
+  hold: (mark: Mark) => Promise<void>;
+  type: (field: string, text: string) => Promise<void>;
+  enterSphere: (externalId: string) => Promise<void>;
   open: (route: string, params?: object) => Promise<void>;
   back: () => Promise<void>;
 };
 
 export type Walk = (guide: Guide) => Promise<void>;
 
-const LONG_PRESS = { delay: 800 };
-
-const home: Walk = async ({ page, stop, stopAllTheWayDown, press, back }) => {
+const home: Walk = async ({ stop, stopAllTheWayDown, press, hold, back }) => {
   await press('Mes sphères', 'tab');
   await stopAllTheWayDown('Home');
-  await page.getByText('Logement et déménagement').first().click(LONG_PRESS);
+  await hold('Logement et déménagement');
   await stop('Sphere in brief');
   await back();
   await press('Un vélo pour tous');
@@ -39,15 +43,16 @@ const home: Walk = async ({ page, stop, stopAllTheWayDown, press, back }) => {
   await stop('Invitations');
 };
 
-const help: Walk = async ({ stop, press }) => {
+const help: Walk = async ({ page, stop, press, open }) => {
+  if (!page) return open('SupportFormModal');
   await press("Besoin d'aide ?", 'tab');
   await stop('Help');
   await press('Contacter le support');
   await stop('Letter to the support');
 };
 
-const posts: Walk = async ({ page, stop, stopAllTheWayDown, press, open, back }) => {
-  await enterSphere(page, 'lisbonne');
+const posts: Walk = async ({ stop, stopAllTheWayDown, see, press, enterSphere, open, back }) => {
+  await enterSphere('lisbonne');
   await stopAllTheWayDown('Feed');
   await press('Plus d’options');
   await stop('Menu of a post');
@@ -60,20 +65,19 @@ const posts: Walk = async ({ page, stop, stopAllTheWayDown, press, open, back })
   await press('Joindre un fichier');
   await stop('What to attach');
   await press('Joindre un GIF');
-  await page.getByRole('button', { name: 'GIF 1', exact: true }).waitFor();
+  await see('GIF 1');
   await stop('GIFs');
-  await enterSphere(page, 'potager');
+  await enterSphere('potager');
   await stop('Empty feed');
 };
 
-const thread: Walk = async ({ page, platform, stop, open, back }) => {
+const thread: Walk = async ({ platform, stop, see, hold, open, back }) => {
   const truneId = 109_901;
   await platform.control(`as/sam/messages/${truneId}/reactions`, { type: 'LIKE' });
   await open('Thread', { externalId: 'cafe', truneId });
-  const comment = page.getByTestId(/^comment /).first();
-  await comment.waitFor();
+  await see(/^comment /);
   await stop('Thread');
-  await comment.click({ ...LONG_PRESS, position: { x: 20, y: 8 } });
+  await hold(/^comment /);
   await stop('Menu of a comment');
   await back();
   await open('ReactionModal', { type: 'TRUNE', messageId: truneId });
@@ -94,8 +98,8 @@ const thread: Walk = async ({ page, platform, stop, open, back }) => {
   await stop('Web page');
 };
 
-const events: Walk = async ({ page, stop, stopAllTheWayDown, press, open, back }) => {
-  await enterSphere(page, 'projets');
+const events: Walk = async ({ stop, stopAllTheWayDown, press, enterSphere, open, back }) => {
+  await enterSphere('projets');
   await stopAllTheWayDown('Events, surveys, ads and tasks');
   const dialogs = [
     ['Booking', 522, 'Réserver'],
@@ -120,8 +124,8 @@ const events: Walk = async ({ page, stop, stopAllTheWayDown, press, open, back }
   await stop('Event');
 };
 
-const sphere: Walk = async ({ page, stop, press, open, back }) => {
-  await enterSphere(page, 'logement');
+const sphere: Walk = async ({ stop, press, enterSphere, open, back }) => {
+  await enterSphere('logement');
   await press('Outils', 'tab');
   await stop('Tools');
   await press('Box');
@@ -131,7 +135,7 @@ const sphere: Walk = async ({ page, stop, press, open, back }) => {
   await back();
   await open('SphereWidgets', { externalId: 'logement' });
   await stop('Widgets of a sphere');
-  await enterSphere(page, 'accueil');
+  await enterSphere('accueil');
   await press('Membres', 'tab');
   await stop('Members');
   await press('Paramètres', 'tab');
@@ -196,21 +200,21 @@ const people: Walk = async ({ stop, press, open, back }) => {
   await stop('Block');
 };
 
-const chat: Walk = async ({ page, stop, press, back }) => {
-  const group = page.getByTestId(/^discussion /).filter({ hasText: 'Les anciens' });
+const chat: Walk = async ({ stop, see, press, hold, back }) => {
+  const group = 'Les anciens';
   await press('Discussions', 'tab');
-  await group.waitFor();
+  await see(group);
   await stop('Discussions');
   await press('Nouvelle discussion');
   await stop('New discussion');
   await back();
-  await group.click(LONG_PRESS);
+  await hold(group);
   await stop('Menu of a discussion');
   await press('Supprimer la discussion');
   await stop('Deleting a discussion');
   await press('Non');
-  await group.click();
-  await page.getByText('n° 1000').last().waitFor();
+  await press(group);
+  await see('n° 1000');
   await stop('Chat');
   await press('Informations');
   await stop('About a discussion');
@@ -224,28 +228,25 @@ const chat: Walk = async ({ page, stop, press, back }) => {
   }
 };
 
-const search: Walk = async ({ page, stop, control, press }) => {
+const search: Walk = async ({ stop, see, press, type }) => {
   await press('Mes sphères', 'tab');
   await press('Rechercher');
   await stop('Search');
-  await control('textbox', 'Rechercher').fill('lisbonne');
-  await page
-    .getByTestId(/^result /)
-    .first()
-    .waitFor();
+  await type('Rechercher', 'lisbonne');
+  await see(/^result /);
   await stop('Results');
   await press('Paramètres de recherche');
   await stop('Settings of the search');
 };
 
-const wizard: Walk = async ({ stop, control, press, open, back }) => {
+const wizard: Walk = async ({ page, stop, press, type, open, back }) => {
   const select = async (field: string, choice: string) => {
     await press(field);
     await press(choice, 'radio');
     await press('Fermer');
   };
   await press('Mes sphères', 'tab');
-  await press('Ajouter une sphère');
+  await (page ? press('Ajouter une sphère') : open('SphereTypeChoice'));
   await press('Sphère isolée');
   await stop('Kind of sphere');
   await press('Continuer');
@@ -260,7 +261,7 @@ const wizard: Walk = async ({ stop, control, press, open, back }) => {
   await press('Créer une organisation');
   await select('Usage du réseau', 'Association');
   await select('Taille du réseau', 'Petit');
-  await control('textbox', "Nom de l'organisation").fill('Atelier du port');
+  await type("Nom de l'organisation", 'Atelier du port');
   await stop('New organization');
   await press('Valider');
   await stop('First spheres');
@@ -268,7 +269,7 @@ const wizard: Walk = async ({ stop, control, press, open, back }) => {
   await back();
   await select('Choisir une organisation', 'Harbour Makers');
   await press('Utiliser cette organisation');
-  await control('textbox', 'Nom de votre sphère').fill('Voiles');
+  await type('Nom de votre sphère', 'Voiles');
   await stop('New sphere in an organization');
   await press('Continuer');
   await stop('Privacy of a sphere');
@@ -276,7 +277,7 @@ const wizard: Walk = async ({ stop, control, press, open, back }) => {
   await stop('Waiting for a manager');
 };
 
-const ownProfiles: Walk = async ({ stop, stopAllTheWayDown, control, press, open, back }) => {
+const ownProfiles: Walk = async ({ stop, stopAllTheWayDown, press, type, open, back }) => {
   await press('Mon compte', 'tab');
   await stop('Account');
   await open('Followers');
@@ -292,14 +293,14 @@ const ownProfiles: Walk = async ({ stop, stopAllTheWayDown, control, press, open
   await press('En savoir plus', 'link');
   await stop('Explanation');
   await back();
-  await control('textbox', 'Poste').fill('Consule');
+  await type('Poste', 'Consule');
   await back();
   await stop('Giving up a profile');
   await press('Valider');
   await press('Retour');
 };
 
-const account: Walk = async ({ page, stop, control, press, open, back }) => {
+const account: Walk = async ({ stop, see, press, type, open, back }) => {
   await press('Mon compte', 'tab');
   await press('Notifications');
   await stop('Notifications');
@@ -312,7 +313,7 @@ const account: Walk = async ({ page, stop, control, press, open, back }) => {
   await stop('Settings of the account');
   await press('Informations personnelles');
   await stop('Personal information');
-  await control('textbox', 'Prénom').fill('Léna');
+  await type('Prénom', 'Léna');
   await back();
   await stop('Giving up a form');
   await press('VALIDER');
@@ -328,7 +329,7 @@ const account: Walk = async ({ page, stop, control, press, open, back }) => {
   await press('Suppression de compte');
   await stop('Deleting the account');
   await press('Supprimer mon compte');
-  await page.getByRole('dialog').waitFor();
+  await see('Indiquez le motif');
   await stop('Code for the deletion');
   await back();
   await open('Onboarding', { screen: 'EmailFrequencyOnBoarding' });

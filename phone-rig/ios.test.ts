@@ -1,8 +1,12 @@
 import { ERRANDS } from './roads/errands.ts';
+import { PRESENTED_SCREENS } from './roads/presentedScreens.ts';
+import { TOUR } from './roads/tour.ts';
 import { WAYS_IN } from './roads/waysIn.ts';
 import { testRelease } from './testRelease.ts';
 
 testRelease('ios', {
   ...WAYS_IN,
   ...ERRANDS,
+  ...TOUR,
+  ...PRESENTED_SCREENS,
 });

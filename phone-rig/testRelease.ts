@@ -6,6 +6,7 @@ import { HOME, signIn } from './roads/steps.ts';
 
 /** What a test is given. Its phones end with it. */
 export type Rig = {
+  os: System;
   platform: Platform;
   /** The app as it comes from the store. */
   start: (opening?: Opening) => Phone;
@@ -43,7 +44,7 @@ export function testRelease(os: System, roads: Roads) {
       return again;
     }
     try {
-      await road({ platform, start, startSignedIn });
+      await road({ os, platform, start, startSignedIn });
       await phone?.rest();
     } finally {
       phone?.stop();

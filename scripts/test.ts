@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs';
 import { hasEjabberd } from '../local-platform/chat/ejabberd/startEjabberd.ts';
+import { buildBundle } from '../phone-rig/bundles.ts';
 import { findChromium } from './chromium.ts';
 import { run } from './commands.ts';
 
@@ -12,8 +13,11 @@ if (!hasEjabberd) {
   console.log('No ejabberd here (.ci/run shows how): the chat is tested without a real server.');
 }
 
-const bundle = (platform: string, folder: string, env?: Record<string, string>) =>
-  run(`expo export --platform ${platform} --output-dir dist/${folder}`, { quiet: true, env });
+const buildForBrowserTests = () =>
+  run('expo export --platform web --output-dir dist/test', {
+    quiet: true,
+    env: { EXPO_PUBLIC_TEST_BUILD: '1' },
+  });
 
 const STEPS: Record<string, () => Promise<unknown>> = {
   Types: () => run('tsc'),
@@ -21,11 +25,8 @@ const STEPS: Record<string, () => Promise<unknown>> = {
   Tests: () => run('jest'),
   'Native projects': () => run('node scripts/prebuild.ts'),
   'Bundles for Android, iOS and the browser tests': () =>
-    Promise.all([
-      bundle('android', 'android'),
-      bundle('ios', 'ios'),
-      bundle('web', 'test', { EXPO_PUBLIC_TEST_BUILD: '1' }),
-    ]),
+    Promise.all([buildBundle('android'), buildBundle('ios'), buildForBrowserTests()]),
+  'The release on both phones': () => run('node --test --test-concurrency=2 phone-rig/*.test.ts'),
   'Browser tests': () => run('playwright test'),
 };
 

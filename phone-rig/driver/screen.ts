@@ -17,6 +17,7 @@ export function createScreen(complain: (complaint: Complaint) => void) {
     function link([tag, ...children]: Tree, parent?: View): View {
       const view = views.get(tag) ?? { tag, name: '', props: {}, children: [] };
       views.set(tag, view);
+      view.parent = parent;
       if (changed[tag]) {
         [view.name, view.props] = changed[tag];
         invalidate(view);

@@ -53,6 +53,7 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
   return {
     ...createUser({ engine, screen, finger, complaints, isNetworkQuiet: network.isQuiet }),
     screen,
+    scrollOn: finger.scrollOn,
     saved,
     /** The native functions that the app has called. */
     calls,

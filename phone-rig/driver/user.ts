@@ -3,7 +3,7 @@ import type { Complaint } from '../protocol.ts';
 import type { EngineProcess } from './engineProcess.ts';
 import type { createFinger } from './finger.ts';
 import type { Screen } from './screen.ts';
-import { isField, isText, textOf, type View } from './views.ts';
+import { isField, isText, roleOf, textOf, type View } from './views.ts';
 
 const PATIENCE = 60_000;
 const STILL_FRAMES = 6;
@@ -22,8 +22,12 @@ type Filter = (view: View) => boolean;
 
 function nameOf(view: View): string {
   const { accessibilityLabel, placeholder } = view.props;
-  return accessibilityLabel ?? (isText(view) ? textOf(view) : placeholder) ?? '';
+  const isNamedByText = isText(view) || roleOf(view);
+  return accessibilityLabel ?? placeholder ?? (isNamedByText ? textOf(view) : '');
 }
+
+const isReady = ({ props: { accessibilityState } }: View) =>
+  !accessibilityState?.disabled && !accessibilityState?.busy;
 
 function lastNamed(views: View[], name: Name) {
   if (name instanceof RegExp) {
@@ -31,7 +35,7 @@ function lastNamed(views: View[], name: Name) {
   }
   return (
     views.findLast((view) => nameOf(view) === name) ??
-    views.findLast((view) => nameOf(view).includes(name))
+    views.findLast((view) => nameOf(view).toLowerCase().includes(name.toLowerCase()))
   );
 }
 
@@ -64,18 +68,17 @@ export function createUser({ engine, screen, finger, complaints, isNetworkQuiet 
 
   const route = () => engine.ask('route');
 
-  async function tap(view: View) {
-    finger.down(view);
-    finger.up(view);
-    await rest();
-  }
-
   return {
     until,
     rest,
     find,
-    tap,
-    press: async (name: Name, fits?: Filter) => tap(await find(name, fits)),
+    async press(name: Name, role?: string) {
+      const fits = (view: View) => (role ? roleOf(view) === role : !!roleOf(view));
+      const view = await find(name, (each) => fits(each) && isReady(each));
+      finger.down(view);
+      finger.up(view);
+      await rest();
+    },
     /** A long press, until what it opens is there: another route, unless `opens` names a view. */
     async hold(name: Name, opens?: Name) {
       const [view, before] = [await find(name), await route()];

@@ -20,6 +20,7 @@ export type View = {
   tag: number;
   name: string;
   props: ViewProps;
+  parent?: View;
   children: View[];
   frame?: Frame;
   /** The style that an animation has given it. */
@@ -29,6 +30,15 @@ export type View = {
 export const isText = ({ name }: View) => name === 'RCTText' || name === 'RCTSelectableText';
 export const isRawText = ({ name }: View) => name === 'RCTRawText';
 export const isField = ({ name }: View) => name.includes('TextInput');
+
+const isInTabBar = ({ parent }: View): boolean =>
+  !!parent && (parent.props.role === 'tablist' || isInTabBar(parent));
+
+/** On a phone, the tabs at the bottom call themselves buttons. */
+export function roleOf(view: View) {
+  const role = view.props.role ?? view.props.accessibilityRole;
+  return role === 'button' && isInTabBar(view) ? 'tab' : role;
+}
 
 export const textOf = (view: View): string =>
   isRawText(view) ? (view.props.text ?? '') : view.children.map(textOf).join('');

@@ -83,6 +83,13 @@ const written: Record<string, object> = {
       noteCall('browser', url);
       return { type: 'opened' };
     },
+    /** Only on iOS. It ends when a test announces "return", with the address that leads back. */
+    openAuthSessionAsync(this: NativeModule, page: string) {
+      noteCall('browser', page);
+      return new Promise((end) =>
+        this.addListener('return', (url) => end({ type: 'success', url })),
+      );
+    },
   },
   ExpoClipboard: { setStringAsync: resolving(true) },
 };
