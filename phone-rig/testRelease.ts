@@ -1,4 +1,4 @@
-import { after, before, describe, test } from 'node:test';
+import { after, before, describe, type TestContext, test } from 'node:test';
 import { type Platform, startPlatform } from '../local-platform/startPlatform.ts';
 import { type Phone, startPhone } from './driver/startPhone.ts';
 import type { Opening, Saved, System } from './protocol.ts';
@@ -21,9 +21,10 @@ export function testRelease(os: System, roads: Roads) {
   let local: Awaited<ReturnType<typeof startPlatform>>;
   let leasPhone: Saved | undefined;
 
-  async function take(road: Roads[string]) {
+  async function take(road: Roads[string], context: TestContext) {
     const { platform } = local;
     let phone: Phone | undefined;
+    context.after(() => phone?.stop());
     // One app at a time: a second start is a restart.
     const start = (opening?: Opening) => {
       phone?.stop();
@@ -43,12 +44,9 @@ export function testRelease(os: System, roads: Roads) {
       await again.rest();
       return again;
     }
-    try {
-      await road({ os, platform, start, startSignedIn });
-      await phone?.rest();
-    } finally {
-      phone?.stop();
-    }
+    await road({ os, platform, start, startSignedIn });
+    // What the last step has set off may still complain.
+    await phone?.rest();
   }
 
   describe(`the release on ${os}`, () => {
@@ -57,7 +55,7 @@ export function testRelease(os: System, roads: Roads) {
     });
     after(() => local.stop());
     for (const [name, road] of Object.entries(roads)) {
-      test(name, { timeout: 300_000 }, () => take(road));
+      test(name, { timeout: 300_000 }, (context) => take(road, context));
     }
   });
 }

@@ -43,7 +43,7 @@ function lastNamed(views: View[], name: Name) {
 export function createUser({ engine, screen, finger, complaints, isNetworkQuiet }: Parts) {
   function expectNoComplaint() {
     const lines = complaints.map(({ kind, text }) => `${kind}: ${text.slice(0, 1000)}`);
-    if (lines.length) throw new Error(`The app complains.\n${lines.join('\n')}`);
+    if (lines.length) throw new Error(`The app complains.\n${[...new Set(lines)].join('\n')}`);
   }
 
   async function until<Found>(what: Name, look: () => Found | Promise<Found>) {
