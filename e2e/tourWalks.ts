@@ -124,7 +124,7 @@ const events: Walk = async ({ stop, stopAllTheWayDown, press, enterSphere, open,
   await stop('Event');
 };
 
-const sphere: Walk = async ({ stop, press, enterSphere, open, back }) => {
+const sphere: Walk = async ({ page, stop, press, enterSphere, open, back }) => {
   await enterSphere('logement');
   await press('Outils', 'tab');
   await stop('Tools');
@@ -158,6 +158,8 @@ const sphere: Walk = async ({ stop, press, enterSphere, open, back }) => {
   await open('JoinPublicSphereModal', { sphere: publicSphere });
   await stop('Joining a sphere');
   await back();
+  // Its record holds functions, which can't be sent to a phone.
+  if (!page) return;
   await page.evaluate(() => {
     const values = ['Le café', 'Le potager'].map((key) => ({ key, content: () => key }));
     kelvaroNavigation.navigate('SpherePickerModal', { title: 'Quelle sphère ?', values });
