@@ -85,6 +85,9 @@ test('a private post waits for the options, and is private still after a failure
   options.resolve();
 
   await attach(page, [await pictureFile(platform, 'un.png')]);
+  const film = { name: 'film.mp4', mimeType: 'video/mp4', buffer: Buffer.from('film') };
+  await attach(page, [film], 'Filmer une vidéo');
+  await expect(button(page, 'Supprimer film.mp4')).toBeVisible();
   await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
   await button(page, 'Envoyer').click();
   await page.getByText("L'envoi a échoué").click();
@@ -95,5 +98,6 @@ test('a private post waits for the options, and is private still after a failure
   const posts = page.getByTestId(/^post /).filter({ hasText: 'entre nous' });
   await expect(posts).toHaveAttribute('data-testid', /^post \d/);
   const writes = await requestsTo(platform, '/trune/write');
-  expect(writes).toMatchObject(Array(5).fill({ choice_write: 3 }));
+  const attachments = { documents: [{ filename: 'film.mp4', type: 'camera' }] };
+  expect(writes).toMatchObject(Array(5).fill({ choice_write: 3, attachments }));
 });

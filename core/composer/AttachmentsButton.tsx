@@ -33,9 +33,14 @@ type Props = {
 
 type Source = { key: string; icon: IconName; pick: () => Promise<Picked[] | Picked | undefined> };
 
+async function takeCameraVideo() {
+  const video = await takeVideo();
+  return video && { ...video, type: 'camera' };
+}
+
 const SOURCES: Source[] = [
   { key: 'common-take-photo', icon: 'camera', pick: takePhoto },
-  { key: 'common-take-video', icon: 'visio', pick: takeVideo },
+  { key: 'common-take-video', icon: 'visio', pick: takeCameraVideo },
   { key: 'common-access-gallery', icon: 'gallery', pick: pickFromGallery },
 ];
 

@@ -1,9 +1,10 @@
 import { File, Paths } from 'expo-file-system';
 import { ImageManipulator } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { createDownload, hasDownload, removeAllDownloads, removeDownload } from './downloads';
 import { copyIdOf, listCopies, readableAddress, removeCopy } from './pickedCopies';
-import { pickFromGallery } from './pickers';
+import { pickFromGallery, pickPicture } from './pickers';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()).slice(2) }));
 jest.mock('expo-image-picker', () => ({
@@ -21,7 +22,7 @@ function cached(name: string, content: string) {
   return file.uri;
 }
 
-test("a HEIC photo becomes a JPEG of the app's own, which an update of the app doesn't lose", async () => {
+test("a gallery's photos become JPEGs of the app's own, which an update of the app doesn't lose", async () => {
   const release = () => {};
   const image = {
     release,
@@ -34,6 +35,9 @@ test("a HEIC photo becomes a JPEG of the app's own, which an update of the app d
     { uri: cached('a.heic', 'heic'), fileName: 'IMG_1.HEIC', mimeType: 'image/heic' },
     { uri: cached('b.jpeg', 'b'), fileName: 'Plage.jpg' },
     { uri: cached('c.mov', 'cc'), fileName: null },
+    { uri: cached('d.png', 'png'), fileName: 'Écran.png' },
+    { uri: cached('e', 'webp'), fileName: 'Affiche.webp', mimeType: 'image/webp' },
+    { uri: cached('f.gif', 'gif'), fileName: 'Bravo.gif' },
   ];
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ assets } as never);
 
@@ -42,6 +46,9 @@ test("a HEIC photo becomes a JPEG of the app's own, which an update of the app d
     { filename: 'IMG_1.JPG', mime: 'image/jpeg', size: 10 },
     { filename: 'Plage.jpg', mime: 'image/jpeg', size: 1 },
     { filename: 'c.mov', mime: 'video/quicktime', size: 2 },
+    { filename: 'Écran.JPG', mime: 'image/jpeg', size: 10 },
+    { filename: 'Affiche.JPG', mime: 'image/jpeg', size: 10 },
+    { filename: 'Bravo.gif', mime: 'image/gif', size: 3 },
   ]);
   const path = picked[0]?.path ?? '';
   const beforeUpdate = path.replace(Paths.document.uri, 'file:///earlier/');
@@ -52,7 +59,19 @@ test("a HEIC photo becomes a JPEG of the app's own, which an update of the app d
   }
   expect(copyIdOf('file:///picked/1/..%2F..%2Fstore')).toBeUndefined();
   await removeCopy(copyIdOf(path) ?? '');
-  expect(await listCopies()).toHaveLength(2);
+  expect(await listCopies()).toHaveLength(5);
+});
+
+test('only the round frame cuts a picture to a square', async () => {
+  const isCutSquare = async (isRound: boolean) => {
+    const assets = [{ uri: cached('g.png', 'png') }];
+    const picker = jest.mocked(launchImageLibraryAsync).mockResolvedValue({ assets } as never);
+    expect(await pickPicture({ isRound })).toMatchObject({ mime: 'image/png' });
+    const { allowsEditing, aspect } = picker.mock.lastCall?.[0] ?? {};
+    // The frame of iOS knows no other shape.
+    return Boolean(allowsEditing && (Platform.OS === 'ios' || aspect));
+  };
+  expect([await isCutSquare(true), await isCutSquare(false)]).toEqual([true, false]);
 });
 
 test('two downloads of one name stay apart', async () => {

@@ -1,7 +1,6 @@
 import { File } from 'expo-file-system';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
-  type ImagePickerAsset,
   type ImagePickerResult,
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -10,6 +9,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode,
   VideoExportPreset,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { typeOfName, UNKNOWN_TYPE } from './fileTypes';
 import type { Picked } from './picked';
 import { keepCopy } from './pickedCopies';
@@ -24,7 +24,7 @@ async function openCamera(kind: MediaType): Promise<Picked | undefined> {
   return (await keepAssets(await launchCameraAsync({ mediaTypes: [kind] })))[0];
 }
 
-/** Several photos and videos. */
+/** Several photos, as JPEG, and videos. */
 export async function pickFromGallery(
   videoQuality: 'MediumQuality' | 'HighestQuality' = 'MediumQuality',
 ): Promise<Picked[]> {
@@ -35,16 +35,16 @@ export async function pickFromGallery(
     preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     shouldDownloadFromNetwork: true,
   });
-  return keepAssets(result);
+  return keepAssets(result, isOtherPicture);
 }
 
-/** One photo, which the user crops to a square. */
+/** One photo, which the user crops: to a square in the round frame, else freely. */
 export async function pickPicture({ isRound = false } = {}): Promise<Picked | undefined> {
   const result = await launchImageLibraryAsync({
     mediaTypes: ['images'],
-    allowsEditing: true,
-    aspect: [1, 1],
-    shape: isRound ? 'oval' : 'rectangle',
+    // iOS crops to squares only, which would cut a photographed paper.
+    allowsEditing: isRound || Platform.OS !== 'ios',
+    ...(isRound && { aspect: [1, 1], shape: 'oval' }),
   });
   return (await keepAssets(result))[0];
 }
@@ -71,18 +71,20 @@ function withExtension(name: string, extension: string): string {
 }
 
 /** One after the other: an old phone has no memory for ten photos at once. */
-async function keepAssets({ assets }: ImagePickerResult): Promise<Picked[]> {
+async function keepAssets({ assets }: ImagePickerResult, needsJpeg = isHeic): Promise<Picked[]> {
   const kept: Picked[] = [];
   for (const asset of assets ?? []) {
     const { fileName, mimeType, width, height } = asset;
-    const uri = isHeic(asset) ? await toJpeg(asset.uri) : asset.uri;
+    const type = typeOfName(asset.uri) ?? mimeType ?? '';
+    const uri = needsJpeg(type) ? await toJpeg(asset.uri) : asset.uri;
     kept.push({ ...(await keep(uri, fileName, mimeType)), width, height });
   }
   return kept;
 }
 
-const isHeic = ({ uri, mimeType }: ImagePickerAsset) =>
-  /^image\/hei[cf]/.test(typeOfName(uri) ?? mimeType ?? '');
+const isHeic = (type: string) => /^image\/hei[cf]/.test(type);
+/** As a JPEG, a GIF would no longer move. */
+const isOtherPicture = (type: string) => /^image\/(?!jpe?g$|gif$)/.test(type);
 
 async function toJpeg(uri: string): Promise<string> {
   const context = ImageManipulator.manipulate(uri);
