@@ -6,8 +6,13 @@ import permissionTexts from './src/permissionTexts.json';
 const icon = './src/pictures/icon.png';
 const backgroundColor = '#ffffff';
 
+const linkPrefix = process.env.INVITATION_LINK_PREFIX;
+const links = linkPrefix ? new URL(linkPrefix) : undefined;
+if (links && (links.protocol !== 'https:' || links.port))
+  throw new Error('The phones claim an INVITATION_LINK_PREFIX only with https and without a port.');
+
 const config: ExpoConfig = {
-  name,
+  name: process.env.EXPO_PUBLIC_APP_NAME || name,
   slug: name,
   version,
   scheme: name,
@@ -18,13 +23,26 @@ const config: ExpoConfig = {
   android: {
     package: 'com.kelvaro.nivora',
     adaptiveIcon: { foregroundImage: icon, backgroundColor },
-    // The contacts are only read.
-    blockedPermissions: ['android.permission.WRITE_CONTACTS'],
+    // The contacts are only read, and nothing is drawn over other apps.
+    blockedPermissions: [
+      'android.permission.WRITE_CONTACTS',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
+    intentFilters: links && [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: { scheme: 'https', host: links.host, pathPrefix: links.pathname },
+      },
+    ],
   },
   ios: {
     bundleIdentifier: 'com.kelvaro.nivora',
     supportsTablet: false,
+    googleServicesFile: process.env.GOOGLE_SERVICES_IOS_FILE || undefined,
+    associatedDomains: links && [`applinks:${links.host}`],
     infoPlist: {
       CFBundleDevelopmentRegion: 'fr',
       ...permissionTexts.fr,
@@ -46,7 +64,8 @@ const config: ExpoConfig = {
     'expo-contacts',
     'expo-image-picker',
     ['expo-splash-screen', { image: icon, imageWidth: 200, backgroundColor }],
-    ['expo-notifications', { color: '#E7101D' }],
+    ['expo-notifications', { icon: './src/pictures/notification.png', color: '#E7101D' }],
+    './scripts/withFirebase.cjs',
   ],
 };
 

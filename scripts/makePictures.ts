@@ -28,6 +28,8 @@ const PICTURES: [outline: string, picture: string, width: number][] = [
   ['kelvaro-line', 'src/pictures/kelvaro.png', 240],
   ['nivora', 'src/pictures/logo-header.png', 600],
   ['nivora-icon', 'src/pictures/icon.png', 1024],
+  // Android keeps only its shape.
+  ['nivora-notification', 'src/pictures/notification.png', 96],
   ['nivora-background', 'src/pictures/background.png', 540],
   ['nivora-connection', 'src/pictures/connection.png', 1080],
 ];

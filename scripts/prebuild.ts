@@ -1,22 +1,121 @@
-import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+/**
+ * Generates the native projects of both phones in throw-away folders, for each way to set a build
+ * up, and checks what they hold.
+ */
+import assert from 'node:assert/strict';
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { run } from './commands.ts';
 
-/** Generates the native projects of both phones in a throw-away folder, to see that they still can be. */
-const folder = mkdtempSync(join(tmpdir(), 'kelvaro-native-'));
-const LEFT_BEHIND = ['node_modules', 'dist', '.git', 'android', 'ios', '.expo'];
+const LEFT_BEHIND = ['node_modules', 'dist', '.git', 'android', 'ios', '.expo', '.env.local'];
+const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 
-try {
-  cpSync('.', folder, {
-    recursive: true,
-    filter: (source) => !LEFT_BEHIND.includes(source),
-  });
+const MADE_UP_FILES = {
+  'made-up.json': '{ "project_info": { "project_id": "made-up" } }',
+  'made-up.plist':
+    '<plist version="1.0"><dict><key>PROJECT_ID</key><string>made-up</string></dict></plist>',
+};
+
+const BARE = {
+  EXPO_PUBLIC_APP_NAME: 'Voisins',
+  GOOGLE_SERVICES_FILE: '',
+  GOOGLE_SERVICES_IOS_FILE: '',
+  INVITATION_LINK_PREFIX: '',
+};
+type Settings = typeof BARE;
+
+const BUILDS: Record<string, Settings> = {
+  bare: BARE,
+  whole: {
+    ...BARE,
+    GOOGLE_SERVICES_FILE: 'made-up.json',
+    GOOGLE_SERVICES_IOS_FILE: 'made-up.plist',
+    INVITATION_LINK_PREFIX: 'https://voisins.test/invitation/',
+  },
+  iosAlone: { ...BARE, GOOGLE_SERVICES_IOS_FILE: 'made-up.plist' },
+};
+
+/** Makes the projects, and beside them the lists of what Gradle and CocoaPods would link. */
+async function generate(folder: string, settings: Settings) {
+  cpSync('.', folder, { recursive: true, filter: (source) => !LEFT_BEHIND.includes(source) });
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
-  await run(`cd "${folder}" && expo prebuild --no-install`, { env: { CI: '1' } });
-  for (const project of ['android/app/build.gradle', 'ios/Podfile']) {
-    if (!existsSync(join(folder, project))) throw new Error(`expo prebuild made no ${project}`);
+  for (const [name, text] of Object.entries(MADE_UP_FILES)) writeFileSync(join(folder, name), text);
+  const inFolder = (command: string, env = {}) =>
+    run(`cd "${folder}" && ${command}`, { quiet: true, env: { CI: '1', ...env } });
+  await inFolder('expo prebuild --no-install', settings);
+  for (const os of ['android', 'ios']) {
+    const list = `expo-modules-autolinking react-native-config --json --platform ${os}`;
+    await inFolder(`cd ${os} && ${list} > linked.json`);
   }
-} finally {
-  rmSync(folder, { recursive: true, force: true });
 }
+
+function check(folder: string, settings: Settings) {
+  const has = (file: string) => existsSync(join(folder, file));
+  const read = (file: string) => (has(file) ? readFileSync(join(folder, file), 'utf8') : '');
+  const all = (file: string, pattern: RegExp) => read(file).match(pattern) ?? [];
+  const holds = (file: string, pattern: RegExp, isWanted = true) =>
+    assert.equal(
+      pattern.test(read(file)),
+      isWanted,
+      `${join(folder, file)} ${isWanted ? 'lacks' : 'holds'} ${pattern}`,
+    );
+
+  holds('android/app/src/main/res/values/strings.xml', /"app_name">Voisins</);
+  holds('ios/Voisins/Info.plist', /CFBundleDisplayName<\/key>\s*<string>Voisins</);
+
+  holds(MANIFEST, /SYSTEM_ALERT_WINDOW" tools:node="remove"/);
+  holds(MANIFEST, /WRITE_CONTACTS" tools:node="remove"/);
+  holds(MANIFEST, /messaging.default_notification_icon"[^>]*"@drawable\/notification_icon"/);
+  assert.ok(has('android/app/src/main/res/drawable-xxhdpi/notification_icon.png'));
+
+  const claimsLinks = settings.INVITATION_LINK_PREFIX !== '';
+  holds(MANIFEST, /<data android:scheme="nivora"/);
+  holds('ios/Voisins/Info.plist', /CFBundleURLSchemes<\/key>\s*<array>\s*<string>nivora</);
+  holds(MANIFEST, /<intent-filter android:autoVerify="true"/, claimsLinks);
+  assert.deepEqual(
+    all(MANIFEST, /android:scheme="https" android:host[^>]*"/g),
+    claimsLinks
+      ? ['android:scheme="https" android:host="voisins.test" android:pathPrefix="/invitation/"']
+      : [],
+  );
+  assert.deepEqual(
+    all('ios/Voisins/Voisins.entitlements', /applinks:[^<]*/g),
+    claimsLinks ? ['applinks:voisins.test'] : [],
+  );
+
+  const pushesToAndroid = settings.GOOGLE_SERVICES_FILE !== '';
+  holds('android/app/google-services.json', /made-up/, pushesToAndroid);
+  holds('android/app/build.gradle', /com.google.gms.google-services/, pushesToAndroid);
+  holds('android/linked.json', /"react-native-screens"/);
+  holds('android/linked.json', /react-native-firebase/, false);
+
+  const pushesToIos = settings.GOOGLE_SERVICES_IOS_FILE !== '';
+  holds('ios/Voisins/Voisins.entitlements', /aps-environment/);
+  holds('ios/Voisins/GoogleService-Info.plist', /made-up/, pushesToIos);
+  holds('ios/Voisins.xcodeproj/project.pbxproj', /GoogleService-Info.plist in Res/, pushesToIos);
+  holds('ios/Voisins/AppDelegate.swift', /FirebaseApp.configure\(\)/, pushesToIos);
+  holds('ios/Podfile.properties.json', /"ios.useFrameworks": "dynamic"/, pushesToIos);
+  holds('ios/linked.json', /RNScreens.podspec/);
+  for (const part of [/RNFBApp.podspec/, /RNFBMessaging.podspec/, /\[RNFB] Core Configuration/])
+    holds('ios/linked.json', part, pushesToIos);
+}
+
+const root = mkdtempSync(join(tmpdir(), 'kelvaro-native-'));
+const outcomes = await Promise.allSettled(
+  Object.entries(BUILDS).map(async ([name, settings]) => {
+    const folder = join(root, name);
+    await generate(folder, settings);
+    check(folder, settings);
+  }),
+);
+rmSync(root, { recursive: true, force: true });
+for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason;

@@ -1,7 +1,4 @@
-import { getLastNotificationResponseAsync, type NotificationResponse } from 'expo-notifications';
-import { Platform } from 'react-native';
 import { act, create, type ReactTestRenderer } from 'react-test-renderer';
-import { push } from '../core/device/notifications/push';
 import { navigateRef } from '../core/navigation/navigationRef';
 import { store } from '../core/store/store';
 import { App } from './App';
@@ -58,18 +55,4 @@ test('the app draws its doors, its home and its dialogs', async () => {
     expect(textsOf(app)).toContain(text);
   }
   act(() => app.unmount());
-});
-
-test("a tapped push message brings its sender's own fields", async () => {
-  const data = { category: 'invitation' };
-  // As each system hands it over.
-  const request =
-    Platform.OS === 'ios'
-      ? { content: { data: null }, trigger: { type: 'push', payload: { aps: {}, ...data } } }
-      : { content: { data }, trigger: { type: 'push' } };
-  const response = { notification: { request: { identifier: '1', ...request } } };
-  jest
-    .mocked(getLastNotificationResponseAsync)
-    .mockResolvedValueOnce(response as unknown as NotificationResponse);
-  expect(await push.getOpeningMessage()).toMatchObject({ id: '1', data });
 });

@@ -22,7 +22,7 @@ jest.doMock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 jest.doMock('expo-notifications', () => ({
   getPermissionsAsync: async () => ({ granted: true }),
   getDevicePushTokenAsync: async () => ({ data: 'phone' }),
-  getLastNotificationResponseAsync: jest.fn(async () => null),
+  getLastNotificationResponseAsync: async () => null,
   addPushTokenListener: () => subscription,
   addNotificationResponseReceivedListener: () => subscription,
   registerTaskAsync: later,

@@ -1,15 +1,12 @@
 import * as Notifications from 'expo-notifications';
 import { defineTask } from 'expo-task-manager';
-import { Platform } from 'react-native';
+import { isPermitted, requestPermission } from './permission';
 import type { PushMessage, PushService } from './pushService';
 
 const BACKGROUND_TASK = 'push-message';
 
 function toMessage({ request }: Notifications.Notification): PushMessage {
-  const { identifier: id, content, trigger } = request;
-  // On iOS a sender's own fields stand beside the system's, and the content has none of them.
-  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
-  return { id, data: (content.data ?? payload) as PushMessage['data'] };
+  return { id: request.identifier, data: request.content.data as PushMessage['data'] };
 }
 
 let givenToken = '';
@@ -20,18 +17,13 @@ async function deviceToken() {
   return givenToken;
 }
 
-/** The phone's push messages. */
+/** An Android phone's push messages. */
 export const push: PushService = {
-  async isPermitted() {
-    const { granted, ios } = await Notifications.getPermissionsAsync();
-    return granted || ios?.status === Notifications.IosAuthorizationStatus.PROVISIONAL;
-  },
-  async requestPermission() {
-    await Notifications.requestPermissionsAsync();
-  },
+  isPermitted,
+  requestPermission,
   getToken: deviceToken,
-  getApnsToken: deviceToken,
-  needsApnsToken: Platform.OS === 'ios',
+  needsApnsToken: false,
+  getApnsToken: async () => null,
   onTokenRenewed(listener) {
     const subscription = Notifications.addPushTokenListener(({ data }) => {
       // Asking for the token also announces it.
