@@ -1,5 +1,6 @@
 import { ERRANDS } from './roads/errands.ts';
 import { PRESENTED_SCREENS } from './roads/presentedScreens.ts';
+import { IOS_BADGE, PUSHES } from './roads/pushes.ts';
 import { TOUR } from './roads/tour.ts';
 import { WAYS_IN } from './roads/waysIn.ts';
 import { testRelease } from './testRelease.ts';
@@ -9,4 +10,6 @@ testRelease('ios', {
   ...ERRANDS,
   ...TOUR,
   ...PRESENTED_SCREENS,
+  ...PUSHES,
+  ...IOS_BADGE,
 });

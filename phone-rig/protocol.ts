@@ -5,13 +5,17 @@ export type System = 'android' | 'ios';
 /** What outlives the app: MMKV's texts and the credential store. */
 export type Saved = Record<'texts' | 'secrets', Record<string, string | null>>;
 
+export type PushMessage = { id: string; data: Record<string, string> };
+
 /** How the phone is when the app starts. */
 export type Opening = {
   saved?: Saved;
   /** The link that opened the app. */
   url?: string;
   /** The tap on a push message that opened the app. */
-  tap?: object;
+  tap?: PushMessage;
+  /** The build was given no Firebase file. */
+  lacksFirebase?: boolean;
 };
 
 export type Props = Record<string, unknown>;
@@ -84,6 +88,8 @@ export type NativeOrders = {
   fire(tag: number, name: string, payload: object): void;
   /** A finger drags the view's newest gesture, and lets go. */
   drag(tag: number, movement: object): void;
+  tapPush(message: PushMessage): void;
+  renewPushToken(token: string): void;
   ask(id: number, name: keyof NativeAnswers, args: unknown[]): void;
 };
 
@@ -102,6 +108,7 @@ export function deliver(functions: object, [name, ...args]: Message): unknown {
   return Reflect.apply(Reflect.get(functions, name), functions, args);
 }
 
+export const PUSH_TOKENS = { apple: 'ab12'.repeat(16), firebase: 'firebase:token' };
 export const ROOT_TAG = 11;
 export const WINDOW = { width: 360, height: 640, scale: 2, fontScale: 1 };
 export const INSETS = { top: 24, right: 0, bottom: 24, left: 0 };

@@ -16,7 +16,10 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
   const saved = structuredClone(opening.saved ?? { texts: {}, secrets: {} });
   const complaints: Complaint[] = [];
   const calls: [name: string, ...args: unknown[]][] = [];
-  const complain = (complaint: Complaint) => void complaints.push(complaint);
+  const excused: RegExp[] = [];
+  const complain = (complaint: Complaint) => {
+    if (!excused.some((pattern) => pattern.test(complaint.text))) complaints.push(complaint);
+  };
   const engine = startEngine(findBundle(os));
   const screen = createScreen(complain);
   const network = createNetwork(platform, engine);
@@ -60,6 +63,8 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
     requests: network.requests,
     rewriteAnswers: network.rewriteAnswers,
     tell: engine.tell,
+    /** A complaint that the test brings about on purpose. */
+    excuse: (pattern: RegExp) => void excused.push(pattern),
     stop() {
       engine.stop();
       network.close();

@@ -71,6 +71,7 @@ export function createUser({ engine, screen, finger, complaints, isNetworkQuiet 
   return {
     until,
     rest,
+    route,
     find,
     async press(name: Name, role?: string) {
       const fits = (view: View) => (role ? roleOf(view) === role : !!roleOf(view));

@@ -3,10 +3,12 @@ import { deliver, type NativeAnswers, type NativeOrders, ROOT_TAG } from '../pro
 import { drag } from './animations.ts';
 import { nativeLoggingHook } from './complaints.ts';
 import { emit } from './deviceEvents.ts';
-import { nextOrder, tellDriver } from './driver.ts';
+import { isIos, nextOrder, tellDriver } from './driver.ts';
 import { bundleGlobal, describeFailure, engine, provide } from './engine.ts';
 import { expo, expoModule } from './expo/modules.ts';
+import { notifications } from './expo/notifications.ts';
 import { fire, nativeFabricUIManager } from './fabric.ts';
+import { firebase } from './firebase.ts';
 import { installIntl } from './intl.ts';
 import { findNavigation } from './navigation.ts';
 import { takeAnswer } from './network.ts';
@@ -55,6 +57,12 @@ const orders: NativeOrders = {
   announce: (module, name, value) => expoModule(module)?.emit(name, value),
   fire,
   drag,
+  tapPush(message) {
+    // On iOS Firebase hands each tap on to the library that listened before it.
+    if (isIos) firebase.tap(message);
+    notifications.tap(message);
+  },
+  renewPushToken: (isIos ? firebase : notifications).renewToken,
   async ask(id, name, args) {
     try {
       tellDriver('answer', id, await deliver(answers, [name, ...args]));

@@ -5,6 +5,7 @@ import { complaintModules } from './complaints.ts';
 import { isIos, noteCall, phone } from './driver.ts';
 import { microtask } from './engine.ts';
 import { domModule } from './fabric.ts';
+import { firebaseModules } from './firebase.ts';
 import { networkModules } from './network.ts';
 import { resolving, standIn, withConstants } from './standIn.ts';
 import { nitroModule } from './storage.ts';
@@ -58,6 +59,7 @@ const modules: Record<string, object> = {
   ...(isIos ? ofIos : ofAndroid),
   ...animationModules,
   ...complaintModules,
+  ...firebaseModules,
   ...networkModules,
   NativeDOMCxx: domModule,
   NitroModules: nitroModule,

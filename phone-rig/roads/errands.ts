@@ -9,7 +9,7 @@ async function attachPhoto(phone: Phone) {
   await phone.find('Supprimer');
 }
 
-/** What needs the phone's own files, sockets, gestures and messages. */
+/** What needs the phone's own files, sockets, gestures and links. */
 export const ERRANDS: Roads = {
   async 'a post goes out with its photo'({ startSignedIn }) {
     const phone = await startSignedIn();
@@ -19,9 +19,10 @@ export const ERRANDS: Roads = {
     await attachPhoto(phone);
     await phone.press('Envoyer');
     await phone.find('Le Tage ce matin 🙂');
-    await phone.until('the upload', () =>
-      phone.requests.some(({ formData }) => formData?.some(({ base64 }) => base64)),
+    const photo = await phone.until('the upload', () =>
+      phone.requests.flatMap(({ formData }) => formData ?? []).find(({ base64 }) => base64),
     );
+    assert.match(photo.name ?? '', /\.JPG$/);
   },
 
   async "somebody else's post arrives by itself"({ startSignedIn, platform }) {
@@ -71,13 +72,14 @@ export const ERRANDS: Roads = {
     await phone.reach('Messages');
   },
 
-  async 'a tapped push message opens its thread'({ startSignedIn }) {
-    const phone = await startSignedIn();
-    const data = { category: 'newmessage', externalId: 'cafe', truneId: '109901' };
-    const request = { identifier: 'tap', content: { data }, trigger: { type: 'push' } };
-    phone.tell('announce', 'ExpoNotificationsEmitter', 'onDidReceiveNotificationResponse', {
-      notification: { request },
-    });
-    await phone.reach('Thread');
+  async "an invitation's https link is answered, whether it starts the app or finds it open"(rig) {
+    const link = (answer: string, token: string) =>
+      `https://nivora.test/invitation/${answer}/0/${token}`;
+    const phone = await rig.startSignedIn({ url: link('accept', 'invitation-1') });
+    await phone.reach('Messages');
+    phone.tell('emit', 'url', { url: link('decline', 'invitation-2') });
+    await phone.until('the refusal', () =>
+      phone.requests.some(({ url }) => url.endsWith('/invitation/deny')),
+    );
   },
 };

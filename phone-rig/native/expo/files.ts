@@ -82,6 +82,9 @@ async function pickPhoto() {
   return { canceled: false, assets: [asset] };
 }
 
+const Image = sharedClass({ saveAsync: async () => pick(`${uuid()}.jpg`) });
+const Context = sharedClass({ renderAsync: async () => new Image() });
+
 export const fileModules = {
   FileSystem: {
     FileSystemFile,
@@ -98,6 +101,6 @@ export const fileModules = {
     launchImageLibraryAsync: pickPhoto,
     launchCameraAsync: pickPhoto,
   },
-  ExpoImageManipulator: { Context: sharedClass(), Image: sharedClass() },
+  ExpoImageManipulator: { Context, Image, manipulate: () => new Context() },
   ExpoAsset: { downloadAsync: async (url: string) => CACHE + url },
 };
