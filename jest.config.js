@@ -45,4 +45,8 @@ const phoneFiles = (system) => ({
   transformIgnorePatterns: [...neverTranslated, JESTS_OWN],
 });
 
-module.exports = { projects: [browserFiles, phoneFiles('android'), phoneFiles('ios')] };
+module.exports = {
+  projects: [browserFiles, phoneFiles('android'), phoneFiles('ios')],
+  // With nothing left open, a worker that has run the whole app takes a second to free its memory.
+  workerGracefulExitTimeout: 5000,
+};

@@ -38,6 +38,12 @@ beforeAll(async () => {
 });
 afterAll(() => stopPlatform());
 
+// The pause before strophe.js repeats a request outlasts its connection, and would keep Jest waiting.
+const timers = jest.spyOn(globalThis, 'setTimeout');
+afterAll(() => {
+  for (const { value } of timers.mock.results) clearTimeout(value);
+});
+
 afterEach(async () => {
   network.mend();
   for (const person of people) {
