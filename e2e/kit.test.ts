@@ -32,9 +32,11 @@ async function pull(page: Page, distance: number) {
   const start = (box?.y ?? 0) - 30;
   await page.mouse.move(180, start);
   await page.mouse.down();
-  await page.mouse.move(180, start + distance, { steps: 20 });
+  await page.mouse.move(180, start + distance, { steps: 10 });
   await comesToRest(entry);
   const pulled = await entry.boundingBox();
+  // In a browser the speed at the release is that of the last move, however long ago that was.
+  await page.mouse.move(181, start + distance);
   await page.mouse.up();
   return { from: box?.y ?? 0, to: pulled?.y ?? 0 };
 }
