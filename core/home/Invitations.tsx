@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getErrorMessage } from '../api/errorMessages';
 import { showSystemAlert } from '../device/systemAlert';
 import { RefreshControl } from '../device/views/RefreshControl';
@@ -19,6 +20,8 @@ import { InvitationCard } from './components/InvitationCard';
 import { INVITATIONS, list, OPEN_INVITATIONS, resetInvitations } from './invitations';
 
 const FIRST_PAGE = { page: 1, lastId: 0 };
+/** A new invitation is to be seen at the top, and the list doesn't follow an accepted one down. */
+const NO_KEEPING = { disabled: true };
 
 const Line = () => <Separator color={COLOR_GREY_MEDIUM} size={1} />;
 
@@ -75,11 +78,12 @@ export function Invitations() {
   };
 
   return (
-    <FlatList
+    <FlashList
       data={inOrder(data)}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <InvitationCard invitation={item} />}
       ItemSeparatorComponent={Line}
+      maintainVisibleContentPosition={NO_KEEPING}
       // A list tells of its end once: not while that would be for nothing.
       onEndReached={isWaiting || failure ? undefined : loadNextPage}
       onEndReachedThreshold={0.8}
@@ -105,7 +109,7 @@ export function Invitations() {
           Line
         )
       }
-      contentContainerStyle={data.length === 0 && styles.empty}
+      contentContainerStyle={data.length === 0 ? styles.empty : undefined}
     />
   );
 }

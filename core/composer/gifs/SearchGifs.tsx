@@ -95,7 +95,7 @@ export function SearchGifs({ route }: ScreenProps<SearchGifsRouteParams>) {
         keyExtractor={idOf}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
-        onEndReached={gifs.fetchNextPage}
+        onEndReached={gifs.isFetching ? undefined : gifs.fetchNextPage}
         onEndReachedThreshold={0.3}
         ListEmptyComponent={
           gifs.isDone ? <EmptyComponent message={t('common-no-result')} /> : undefined

@@ -1,5 +1,6 @@
+import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RefreshControl } from '../../device/views/RefreshControl';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
@@ -11,6 +12,9 @@ import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { PersonCard } from '../../ui/people/PersonCard';
 import { answersLoad, listAnswers } from './requests';
+
+/** An answer that a pull brings is to be seen at the top. */
+const NO_KEEPING = { disabled: true };
 
 /** Who gave one kind of answer, the newest first. */
 export function AnswerViewers({ id, type }: { id: number; type: AnswerType }) {
@@ -33,14 +37,15 @@ export function AnswerViewers({ id, type }: { id: number; type: AnswerType }) {
   });
 
   return (
-    <FlatList
+    <FlashList
       data={rows}
       keyExtractor={({ person }) => person?.login ?? '0'}
       renderItem={({ item }) => <AnswerRow answer={item} />}
       refreshControl={
         <RefreshControl color={COLOR_GREY_NIGHT} refreshing={isRefreshing} onRefresh={refresh} />
       }
-      onEndReached={() => isDone && hasMore && loadNext()}
+      maintainVisibleContentPosition={NO_KEEPING}
+      onEndReached={isDone && hasMore ? loadNext : undefined}
       onEndReachedThreshold={0.8}
       ListFooterComponent={
         isDone || isRefreshing ? undefined : (

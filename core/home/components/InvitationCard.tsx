@@ -49,7 +49,7 @@ export const InvitationCard = memo(function InvitationCard({
         orgName={orgName}
         loadMiniProfile={openHost}
       />
-      {!isAccepted && message.trim() !== '' && <InvitationMessage message={message} />}
+      {!isAccepted && message.trim() !== '' && <InvitationMessage key={id} message={message} />}
       {isAccepted && (
         <KvText style={[styles.notice, { color: primary }]}>
           {t('invitations-waiting-validation')}

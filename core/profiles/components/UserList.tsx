@@ -51,7 +51,7 @@ export function UserList<Person extends { login: string }>({
       refreshControl={
         <RefreshControl refreshing={isRefresh} onRefresh={onRefresh} color={COLOR_GREY_NIGHT} />
       }
-      onEndReached={onEndReached}
+      onEndReached={isRunning ? undefined : onEndReached}
       onEndReachedThreshold={0.8}
       contentContainerStyle={isEmpty ? styles.empty : undefined}
       ListEmptyComponent={isRefresh ? null : stand}

@@ -34,7 +34,7 @@ export function UnifiedSearchList({ search, scope, orgId, sphereId }: Props) {
       getItemType={({ meta }) => meta?.type}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      onEndReached={fetchNextPage}
+      onEndReached={isFetching ? undefined : fetchNextPage}
       ItemSeparatorComponent={Line}
       ListFooterComponent={
         failure && (

@@ -99,7 +99,7 @@ export function DynamicSelectorList({
         OverrideRenderItem={OverrideRenderItem}
         useTranslation={hasTranslatedValues}
         isFetching={isFetching || !isDone}
-        onEndReached={fetchNextPage}
+        onEndReached={isFetching ? undefined : fetchNextPage}
       />
     </SelectorFrame>
   );
