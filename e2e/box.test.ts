@@ -148,7 +148,9 @@ test('each upload ends by itself, in the folder where it began', async ({ page, 
   await late.asked;
   await platform.control('faults', { kind: 'cut', path: '/upload/box_resource' });
   await upload('lost.txt');
-  await expect(page.getByText(/Impossible de téléverser/)).toBeVisible();
+  // The banner slides over the header, and would take away a press that it meets there.
+  await row(page, /Impossible de téléverser/).click();
+  await expect(page.getByText(/Impossible de téléverser/)).toHaveCount(0);
   await expect(row(page, 'lost.txt')).toBeHidden();
   await upload('Makefile', 'notes.txt');
   for (const name of ['Makefile', 'notes.txt']) {
@@ -161,6 +163,7 @@ test('each upload ends by itself, in the folder where it began', async ({ page, 
   await late.answer();
   await expect(row(page, 'my.pdfs.pdf')).toBeHidden();
   await row(page, 'Baux et contrats').click();
+  await expect(row(page, 'my.pdfs.pdf')).toBeEnabled();
   const { bytes } = await saved(page, () => row(page, 'my.pdfs.pdf').click());
   expect(String(bytes)).toBe('my.pdfs.pdf');
 });
