@@ -23,7 +23,8 @@ export default defineConfig({
     timezoneId: 'Europe/Paris',
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',
-    trace: 'on-first-retry',
+    // Every first try is recorded, so without a film of the screen: the page at each step is enough.
+    trace: { mode: 'retain-on-first-failure', screenshots: false },
   },
   webServer: {
     command: `node scripts/serve.ts ${E2E_APP} ${E2E_PORT}`,
