@@ -5,7 +5,7 @@ import { handleGroupChatMessage } from './messages/live';
 import { handleInitialPresence, reportLastActivity } from './people/presence';
 import { handleRosterPush, handleSubscribe, requestRoster } from './people/roster';
 import { handleDirectMessage, handleInvitation } from './rooms/invitations';
-import { handleRoomPresence, handleSubscriberMucSubEvent } from './rooms/participants';
+import { handleParticipantPresence, handleSubscriberMucSubEvent } from './rooms/participants';
 import type { Session } from './session';
 import { getDomainFromJid, getResourceFromJid, isSameBareJid } from './xmpp/jid';
 import { XML_NS } from './xmpp/vocabulary';
@@ -32,7 +32,7 @@ export function routeStanza(session: Session, stanza: Element) {
 const isOwnAccount = (session: Session, from: string) => !from || from === session.bareJid;
 
 function routePresence(session: Session, presence: Element, from: string, type: string) {
-  if (session.isRoomJid(from)) return handleRoomPresence(session, presence);
+  if (session.isRoomJid(from)) return handleParticipantPresence(session, presence);
   if (getDomainFromJid(from) !== session.domain) {
     return session.logger.debug('DEBUG', `NOT MANAGED ${from}`);
   }
@@ -73,7 +73,7 @@ function routeRoomEvent(session: Session, items: Element | undefined, room: stri
     if (node === XML_NS.MUCSUB_NODE_SUBSCRIBERS) handleSubscriberMucSubEvent(session, item, room);
     const presence = node === XML_NS.MUCSUB_NODE_PRESENCE && child(item, 'presence');
     if (presence && isSameBareJid(attribute(presence, 'from'), room)) {
-      handleRoomPresence(session, presence);
+      handleParticipantPresence(session, presence);
     }
   }
 }

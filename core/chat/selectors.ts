@@ -88,7 +88,7 @@ export const selectMe = createSelector(
 export const selectAuthor = (state: RootState, dialog: Dialog) =>
   authorOf(dialog, selectParticipantsByDiscussion(state, dialog.discussionId), selectMe(state));
 
-const countUnread = createSelector(
+const computeUnreadDialogCount = createSelector(
   selectSortedDialogsByDiscussion,
   selectParticipantsByDiscussion,
   selectMe,
@@ -102,7 +102,7 @@ const countUnread = createSelector(
 
 /** What others have written since the read mark; all of it, when the marked message isn't held. */
 export const selectUnreadDialogCount = (state: RootState, discussionId: string) =>
-  selectDiscussion(state, discussionId)?.open ? 0 : countUnread(state, discussionId);
+  selectDiscussion(state, discussionId)?.open ? 0 : computeUnreadDialogCount(state, discussionId);
 
 export const selectUnreadDialogsTotal = (state: RootState) =>
   state.discussions.ids.reduce((sum, id) => sum + selectUnreadDialogCount(state, id), 0);

@@ -7,7 +7,7 @@ import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
 import { countWaitingPosts } from './feed/selectors';
 import { keepWaitingReactions } from './reactions/requests';
-import { normalizePosts, setAttached } from './schemas';
+import { normalizePosts, setEntities } from './schemas';
 import { writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string; owner?: string };
@@ -123,7 +123,7 @@ function storePost(
     const { tables, ids } = readPosts([post], getState());
     const entities = tables.trunes;
     const [id = 0] = ids;
-    setAttached(dispatch, tables);
+    setEntities(dispatch, tables);
     if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
     else {
       dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });

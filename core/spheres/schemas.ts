@@ -65,7 +65,7 @@ const SET_ACTIONS = {
 } as const;
 
 /** Stores what came along with posts, before the posts themselves. */
-export function setAttached(dispatch: (action: Dispatchable) => void, tables: PostTables) {
+export function setEntities(dispatch: (action: Dispatchable) => void, tables: PostTables) {
   for (const [table, type] of Object.entries(SET_ACTIONS)) {
     const entities = tables[table as keyof typeof SET_ACTIONS];
     if (entities) dispatch({ type, entities, ids: Object.keys(entities) });

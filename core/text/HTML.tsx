@@ -9,8 +9,8 @@ import { Picture } from './Picture';
 import type { RichEmbed, RichLink, RichNode, RichRun } from './richText';
 
 type Drawing = {
-  onLinkPress: (link: RichLink) => void;
-  onLinkLongPress: (link: RichLink) => void;
+  onUrlPress: (link: RichLink) => void;
+  onUrlLongPress: (link: RichLink) => void;
   defaultTextProps?: TextProps;
 };
 
@@ -79,11 +79,11 @@ function drawRun(run: RichRun, key: number, drawing: Drawing, props?: TextProps)
   );
 }
 
-const linkProps = (link: RichLink, { onLinkPress, onLinkLongPress }: Drawing) =>
+const linkProps = (link: RichLink, { onUrlPress, onUrlLongPress }: Drawing) =>
   ({
     accessibilityRole: 'link',
-    onPress: () => onLinkPress(link),
-    onLongPress: () => onLinkLongPress(link),
+    onPress: () => onUrlPress(link),
+    onLongPress: () => onUrlLongPress(link),
   }) as const;
 
 function Progress({ attributes: { value = '0', max = '1' } }: Pick<RichEmbed, 'attributes'>) {

@@ -75,8 +75,8 @@ export function Markdown(props: Props) {
   return (
     <HTML
       nodes={nodes}
-      onLinkPress={open}
-      onLinkLongPress={hold}
+      onUrlPress={open}
+      onUrlLongPress={hold}
       defaultTextProps={defaultTextProps}
     />
   );

@@ -2,9 +2,9 @@ import { NativeConfig } from '../config/nativeConfig';
 import type { Translate } from '../i18n/TranslationProvider';
 import { getParisDate } from '../ui/dates';
 import {
-  readEventReminder,
-  readTaskReminder,
-  readTaskStatus,
+  parseEventReminderMessage,
+  parseTaskReminderMessage,
+  parseTaskStatusComment,
   replaceIssueKeys,
   replaceMessageUris,
 } from '../ui/markers';
@@ -40,13 +40,13 @@ function formatIssueKeys(text: string): string {
 const isWhole = (fields: Record<string, string>) => Object.values(fields).every(Boolean);
 
 function formatTaskReminder(text: string, t: Translate): string | undefined {
-  const reminder = readTaskReminder(text);
+  const reminder = parseTaskReminderMessage(text);
   if (!reminder) return undefined;
   return isWhole(reminder) ? t('task-reminder-content', reminder) : t('error-default');
 }
 
 function formatEventReminder(text: string, t: Translate): string | undefined {
-  const reminder = readEventReminder(text);
+  const reminder = parseEventReminderMessage(text);
   if (!reminder) return undefined;
   const start = Number.parseInt(reminder.timestampFrom, 10);
   if (!isWhole(reminder) || Number.isNaN(start)) return t('error-default');
@@ -64,7 +64,7 @@ function formatMessageUri(text: string, t: Translate): string {
 }
 
 function formatTaskStatusUpdateComment(text: string, t: Translate): string | undefined {
-  const update = readTaskStatus(text);
+  const update = parseTaskStatusComment(text);
   if (!update) return undefined;
   const key = STATUS[update.status]?.key;
   const status = key ? t(`task-status-${key}`) : update.status;

@@ -1,7 +1,7 @@
 import { recordError } from '../device/crashReports';
 import type { Translate } from '../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT } from '../theme/theme';
-import { readBoxFileAdded, readWelcome } from '../ui/markers';
+import { parseBoxMessage, parseWelcomeMessage } from '../ui/markers';
 import { convertText } from './conversion';
 import type { RichNode } from './richText';
 
@@ -15,9 +15,9 @@ function wordsOf(node: RichNode | string): string {
 
 /** The words of the posts that the feed draws as cards of their own. */
 function wordsOfCard(text: string, t: Translate): string | undefined {
-  const welcome = readWelcome(text);
+  const welcome = parseWelcomeMessage(text);
   if (welcome) return `${welcome.fullname} ${t('trune-welcome')}`;
-  const file = readBoxFileAdded(text);
+  const file = parseBoxMessage(text);
   return file && `@${file.login} ${t('box-file-added')} ${file.fileName}`;
 }
 

@@ -1,35 +1,35 @@
 import { NativeConfig } from '../config/nativeConfig';
 import {
-  findUrls,
+  getUrlsFromString,
   issueKeyOf,
-  readBoxFileAdded,
-  readEventReminder,
-  readMessageUri,
-  readTaskReminder,
-  readTaskStatus,
-  readWelcome,
+  parseBoxMessage,
+  parseEventReminderMessage,
+  parseMessageUri,
+  parseTaskReminderMessage,
+  parseTaskStatusComment,
+  parseWelcomeMessage,
   replaceIssueKeys,
 } from './markers';
 
 /** Each marker beside the pattern that says the same, but is too slow for a long text. */
 const MARKERS = [
-  ['[[task_reminder::', readTaskReminder, /\[\[task_reminder::(.*):::(.*):::(.*):::(.*)]]/],
+  ['[[task_reminder::', parseTaskReminderMessage, /\[\[task_reminder::(.*):::(.*):::(.*):::(.*)]]/],
   [
     '[[event_reminder::',
-    readEventReminder,
+    parseEventReminderMessage,
     /\[\[event_reminder::(.*):::(.*):::(.*):::(.*):::(.*)]]/,
   ],
   [
     '[[box_file_added|',
-    readBoxFileAdded,
+    parseBoxMessage,
     /\[\[box_file_added(?:\||::)(.*)(?:\||:::)(.*)(?:\||:::)(.*)(?:\||:::)(.*)]]/,
   ],
   [
     '[[update_task_status|',
-    readTaskStatus,
+    parseTaskStatusComment,
     /\[\[update_task_status\|([^\]]+?)\|([^\]]+?)\|([^\]]+?)]]/,
   ],
-  ['[[welcome:', readWelcome, /\[\[welcome:([^\]]+?):([^\]]+?)]]/],
+  ['[[welcome:', parseWelcomeMessage, /\[\[welcome:([^\]]+?):([^\]]+?)]]/],
 ] as const;
 
 describe.each(MARKERS)('%s', (opening, read, pattern) => {
@@ -56,12 +56,12 @@ describe.each(MARKERS)('%s', (opening, read, pattern) => {
 
 test('a reference to a post runs to the last colon of its line, however often it is read', () => {
   for (const _ of [1, 2]) {
-    expect(readMessageUri('see trune:abc123:45')).toEqual({
+    expect(parseMessageUri('see trune:abc123:45')).toEqual({
       externalId: 'abc123',
       messageId: '45',
     });
   }
-  expect(readMessageUri('trune:abc123:45 so: no')).toEqual({
+  expect(parseMessageUri('trune:abc123:45 so: no')).toEqual({
     externalId: 'abc123:45 so',
     messageId: '',
   });
@@ -69,7 +69,7 @@ test('a reference to a post runs to the last colon of its line, however often it
 
 test('addresses are found bare and in parentheses', () => {
   const text = 'www.a.org, [b](https://b.org/?q=1) http://c.org) ![d](http://d.org)\nhttp://e.org';
-  expect(findUrls(text)).toEqual([
+  expect(getUrlsFromString(text)).toEqual([
     'www.a.org,',
     'https://b.org/?q=1',
     'http://d.org',
@@ -82,12 +82,12 @@ test.each([
   ['(see www.a.org) (:www.b.org) "www.c.org" [www.d.org]', []],
   ['(https://a.org/?to=www.b.org)www.c.org', ['https://a.org/?to=www.b.org', 'www.c.org']],
 ])('in %j the addresses are %j', (text, addresses) => {
-  expect(findUrls(text)).toEqual(addresses);
+  expect(getUrlsFromString(text)).toEqual(addresses);
 });
 
 test('a text made to keep the finder of addresses busy is read in one pass', () => {
   const began = performance.now();
-  expect(findUrls(`${'www.'.repeat(50_000)}"`)).toEqual([]);
+  expect(getUrlsFromString(`${'www.'.repeat(50_000)}"`)).toEqual([]);
   expect(performance.now() - began).toBeLessThan(2000);
 });
 

@@ -54,27 +54,27 @@ function named<Name extends string>(names: Name[], read: (count: number) => stri
   return Object.fromEntries(names.map((name, at) => [name, fields[at]])) as Record<Name, string>;
 }
 
-export const readTaskReminder = (text: string) =>
+export const parseTaskReminderMessage = (text: string) =>
   named(['logins', 'taskName', 'externalId', 'messageId'], (count) =>
     readFromRight(text, /\[\[task_reminder::/, [':::'], count),
   );
 
-export const readEventReminder = (text: string) =>
+export const parseEventReminderMessage = (text: string) =>
   named(['logins', 'eventName', 'timestampFrom', 'externalId', 'messageId'], (count) =>
     readFromRight(text, /\[\[event_reminder::/, [':::'], count),
   );
 
-export const readBoxFileAdded = (text: string) =>
+export const parseBoxMessage = (text: string) =>
   named(['login', 'fileName', 'unused', 'sphereName'], (count) =>
     readFromRight(text, /\[\[box_file_added(?:\||::)/, ['|', ':::'], count),
   );
 
-export const readTaskStatus = (text: string) =>
+export const parseTaskStatusComment = (text: string) =>
   named(['login', 'name', 'status'], (count) =>
     readFromLeft(text, '[[update_task_status|', '|', count),
   );
 
-export const readWelcome = (text: string) =>
+export const parseWelcomeMessage = (text: string) =>
   named(['login', 'fullname'], (count) => readFromLeft(text, '[[welcome:', ':', count));
 
 export type MessageUri = { externalId: string; messageId: string };
@@ -82,7 +82,7 @@ export type MessageUri = { externalId: string; messageId: string };
 const MESSAGE_URI_REGEX = /trune:(.{6,}):(\d*)/;
 
 /** The first reference to a post inside a text. */
-export function readMessageUri(text: string): MessageUri | undefined {
+export function parseMessageUri(text: string): MessageUri | undefined {
   const [, externalId, messageId = ''] = MESSAGE_URI_REGEX.exec(text) ?? [];
   return externalId ? { externalId, messageId } : undefined;
 }
@@ -97,7 +97,7 @@ const ADDRESS_CHARACTERS = /[\w!#%&+,\-./:;=?@|~]+/g;
 const ADDRESS_START = /(?:https?:\/\/|www\.)./;
 
 /** The web addresses of a text, bare or in parentheses, in their order. */
-export function findUrls(text: string): string[] {
+export function getUrlsFromString(text: string): string[] {
   return [...text.matchAll(ADDRESS_CHARACTERS)].flatMap(({ 0: run, index }) => {
     const start = run.search(ADDRESS_START);
     const after = text[index + run.length] ?? ' ';

@@ -41,7 +41,7 @@ export function addParticipant(session: Session, member: Participant) {
 }
 
 /** Somebody enters or leaves; the room says so itself, or in an event to its subscribers. */
-export function handleRoomPresence(session: Session, presence: Element) {
+export function handleParticipantPresence(session: Session, presence: Element) {
   const from = attribute(presence, 'from');
   const nick = getResourceFromJid(from);
   // The room writes its own after whatever the sender has put in.

@@ -1,4 +1,4 @@
-import { readBytes } from '../../device/files/pickedCopies';
+import { convertMediaToUint8Array } from '../../device/files/pickedCopies';
 import { utilLog } from '../../device/logging';
 import { currentEpoch } from '../../session/sessionEpoch';
 import { releasePicked } from '../../store/pickedFiles';
@@ -49,7 +49,7 @@ function buildSequence(state: RootState, { discussionId, text, attachments }: Wr
 }
 
 async function upload({ path, filename = 'file', mime = 'application/octet-stream' }: PickedFile) {
-  const data = await readBytes(path);
+  const data = await convertMediaToUint8Array(path);
   const file = { name: filename, size: data.byteLength, type: mime, data };
   const url = await DiscussionClient.uploadFile(file);
   if (!url) throw new Error('The upload gave no address');

@@ -56,7 +56,7 @@ export const ChatBar = memo(function ChatBar({ id }: { id: string }) {
       </View>
       <View style={styles.right}>
         {isUnread && <View testID="unread" style={styles.dot} />}
-        {last && <Age key={last.stamp} stamp={last.stamp} isUnread={isUnread} />}
+        {last && <DateTime key={last.stamp} stamp={last.stamp} isUnread={isUnread} />}
       </View>
     </Touchable>
   );
@@ -65,7 +65,7 @@ export const ChatBar = memo(function ChatBar({ id }: { id: string }) {
 const ageOf = (stamp: string) => getDateTimeAgo(getTimestampFromIso(stamp));
 
 /** The tab stays for days, and the age must grow with them. */
-function Age({ stamp, isUnread }: { stamp: string; isUnread: boolean }) {
+function DateTime({ stamp, isUnread }: { stamp: string; isUnread: boolean }) {
   const [age, setAge] = useState(() => ageOf(stamp));
   useEffect(() => {
     const timer = setInterval(() => setAge(ageOf(stamp)), MINUTE_MS);

@@ -4,7 +4,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import { createDownload, hasDownload, removeAllDownloads, removeDownload } from './downloads';
 import { copyIdOf, listCopies, readableAddress, removeCopy } from './pickedCopies';
-import { pickFromGallery, pickPicture } from './pickers';
+import { pickFromGallery, pickSingleImage } from './pickers';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()).slice(2) }));
 jest.mock('expo-image-picker', () => ({
@@ -66,7 +66,7 @@ test('only the round frame cuts a picture to a square', async () => {
   const isCutSquare = async (isRound: boolean) => {
     const assets = [{ uri: cached('g.png', 'png') }];
     const picker = jest.mocked(launchImageLibraryAsync).mockResolvedValue({ assets } as never);
-    expect(await pickPicture({ isRound })).toMatchObject({ mime: 'image/png' });
+    expect(await pickSingleImage({ isRound })).toMatchObject({ mime: 'image/png' });
     const { allowsEditing, aspect } = picker.mock.lastCall?.[0] ?? {};
     // The frame of iOS knows no other shape.
     return Boolean(allowsEditing && (Platform.OS === 'ios' || aspect));

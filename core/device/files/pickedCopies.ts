@@ -41,5 +41,5 @@ export function readableAddress(path: string): string {
 /** Where a picture or a player finds a picked file now. */
 export const useReadableAddress = (path: string | undefined) => path && readableAddress(path);
 
-export const readBytes = (path: string): Promise<Uint8Array> =>
+export const convertMediaToUint8Array = (path: string): Promise<Uint8Array> =>
   new File(readableAddress(path)).bytes();

@@ -52,7 +52,7 @@ export function useReadableAddress(path: string | undefined) {
   return known ?? (found?.path === path ? found?.address : undefined);
 }
 
-export async function readBytes(path: string): Promise<Uint8Array> {
+export async function convertMediaToUint8Array(path: string): Promise<Uint8Array> {
   const answer = await fetch(await readableAddress(path));
   return new Uint8Array(await answer.arrayBuffer());
 }

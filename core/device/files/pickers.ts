@@ -39,7 +39,7 @@ export async function pickFromGallery(
 }
 
 /** One photo, which the user crops: to a square in the round frame, else freely. */
-export async function pickPicture({ isRound = false } = {}): Promise<Picked | undefined> {
+export async function pickSingleImage({ isRound = false } = {}): Promise<Picked | undefined> {
   const result = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     // iOS crops to squares only, which would cut a photographed paper.

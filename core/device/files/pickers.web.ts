@@ -8,7 +8,7 @@ export const takePhoto = async () => (await pick({ accept: 'image/*', ...CAMERA 
 export const takeVideo = async () => (await pick({ accept: 'video/*', ...CAMERA }))[0];
 export const pickFromGallery = () => pick({ accept: 'image/*,video/*', multiple: '' });
 /** A browser has nothing to crop with. */
-export const pickPicture = async () => (await pick({ accept: 'image/*' }))[0];
+export const pickSingleImage = async () => (await pick({ accept: 'image/*' }))[0];
 export const pickDocuments = ({ multiple = false } = {}) => pick(multiple ? { multiple: '' } : {});
 
 async function pick(attributes: Record<string, string>): Promise<Picked[]> {

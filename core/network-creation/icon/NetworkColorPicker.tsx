@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { pickPicture } from '../../device/files/pickers';
+import { pickSingleImage } from '../../device/files/pickers';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { pickInto } from '../../store/pickInto';
 import { FONT_REGULAR, SPACING_M, SPACING_S } from '../../theme/theme';
@@ -32,7 +32,7 @@ export function NetworkColorPicker({ route }: ScreenProps<NetworkColorPickerRout
   const [isDragging, setIsDragging] = useState(false);
 
   const pickOrRemove = () =>
-    source ? setSource(undefined) : pickInto(setSource, () => pickPicture({ isRound: true }));
+    source ? setSource(undefined) : pickInto(setSource, () => pickSingleImage({ isRound: true }));
 
   return (
     <ClosablePage onClose={() => close()}>

@@ -66,7 +66,7 @@ const read = (address: 'profile' | 'template') => (owner: ProfileOwner, locale: 
 export const fetchProfile = read('profile');
 export const fetchProfileTemplate = read('template');
 
-export function putProfileItems(
+export function updateProfileItems(
   items: Record<string, unknown>,
   owner: ProfileOwner,
   locale: string,

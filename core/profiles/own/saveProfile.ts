@@ -16,8 +16,8 @@ import {
   fetchProfile,
   MY_PROFILES_LOAD,
   ownProfileName,
-  putProfileItems,
   renewRunningList,
+  updateProfileItems,
 } from './requests';
 import { getProfileSelector, isProfileCreated } from './selectors';
 
@@ -62,7 +62,7 @@ export function saveProfile(edits: Edits, owner: ProfileOwner, locale: string) {
 
     let isSaved = false;
     await dispatch(
-      putProfileItems(sent, owner, locale, () => {
+      updateProfileItems(sent, owner, locale, () => {
         isSaved = true;
         dispatch(renewRunningList(locale));
         const isReading = getState().loads[ownProfileName(owner)] === 'running';

@@ -34,17 +34,23 @@ export function UnifiedSearchListItem(props: Result<SearchResultMeta> & SearchCo
   const { title, meta } = props;
   switch (meta.type) {
     case 'PERSON':
-      return <Person {...props} meta={meta} />;
+      return <UnifiedSearchListItemPerson {...props} meta={meta} />;
     case 'ARTICLE':
-      return <Article title={title} meta={meta} />;
+      return <UnifiedSearchListItemArticle title={title} meta={meta} />;
     case 'BOXRESOURCE':
-      return <BoxResource title={title} meta={meta} />;
+      return <UnifiedSearchListItemBoxResource title={title} meta={meta} />;
     default:
-      return <MessageOrComment title={title} meta={meta} />;
+      return <UnifiedSearchListItemMessageOrComment title={title} meta={meta} />;
   }
 }
 
-function Person({ title, meta, scope, orgId, sphereId }: Result<PersonMeta> & SearchContext) {
+function UnifiedSearchListItemPerson({
+  title,
+  meta,
+  scope,
+  orgId,
+  sphereId,
+}: Result<PersonMeta> & SearchContext) {
   const navigation = useNavigation();
   const { login, avatar } = meta;
   const open = () =>
@@ -73,7 +79,7 @@ function useSphereLabel(sphere: MessageMeta['sphere']): NetworkLabelProps {
   return { type: 'sphere', label: sphere?.name, color: color && (readable ?? color) };
 }
 
-function BoxResource({ title, meta }: Result<BoxResourceMeta>) {
+function UnifiedSearchListItemBoxResource({ title, meta }: Result<BoxResourceMeta>) {
   const navigation = useNavigation();
   const { id, created_at, owner, sphere } = meta;
   const ext = meta.ext ?? '';
@@ -91,7 +97,7 @@ function BoxResource({ title, meta }: Result<BoxResourceMeta>) {
   );
 }
 
-function MessageOrComment({ title, meta }: Result<MessageMeta>) {
+function UnifiedSearchListItemMessageOrComment({ title, meta }: Result<MessageMeta>) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const { timestamp, owner, sphere } = meta;
@@ -109,7 +115,7 @@ function MessageOrComment({ title, meta }: Result<MessageMeta>) {
   );
 }
 
-function Article({ title, meta }: Result<ArticleMeta>) {
+function UnifiedSearchListItemArticle({ title, meta }: Result<ArticleMeta>) {
   const navigation = useNavigation();
   const { id: articleId, created_at, creator, organization } = meta;
   const orgId = organization?.id;

@@ -4,7 +4,7 @@ import type { TruneEntity } from '../../tables/trunes';
 import { Markdown } from '../../text/Markdown';
 import { FONT_REGULAR } from '../../theme/theme';
 import { KvText } from '../../ui/KvText';
-import { readBoxFileAdded, readWelcome } from '../../ui/markers';
+import { parseBoxMessage, parseWelcomeMessage } from '../../ui/markers';
 import { Avatar } from '../../ui/people/Avatar';
 import { AutoDelete } from './AutoDelete';
 import { getAutomaticKind } from './automaticMessages';
@@ -23,7 +23,7 @@ type CardProps = { message: TruneEntity; color: string };
 
 function Welcome({ message, color }: CardProps) {
   const { t } = useTranslationContext();
-  const name = readWelcome(message.string_original)?.fullname;
+  const name = parseWelcomeMessage(message.string_original)?.fullname;
   const avatar = message.pictures?.[0]?.path;
   return (
     <View style={styles.row}>
@@ -38,7 +38,7 @@ function Welcome({ message, color }: CardProps) {
 
 function BoxFile({ message, color }: CardProps) {
   const { t } = useTranslationContext();
-  const { login, fileName, sphereName } = readBoxFileAdded(message.string_original) ?? {};
+  const { login, fileName, sphereName } = parseBoxMessage(message.string_original) ?? {};
   return (
     <>
       {login && fileName && sphereName ? (

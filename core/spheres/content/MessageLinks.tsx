@@ -7,7 +7,7 @@ import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { isYoutubeUrl } from '../../ui/links/outsideLinks';
-import { findUrls } from '../../ui/markers';
+import { getUrlsFromString } from '../../ui/markers';
 import { YoutubePlayer } from '../../ui/media/YoutubePlayer';
 import { LinkCard } from './LinkCard';
 
@@ -25,7 +25,7 @@ const MOST_PLAYERS = 3;
 /** The addresses of a post's text as previews and players: in its thread all, elsewhere the first. */
 export function MessageLinks({ text, disabledLinks, ...card }: Props) {
   const isThread = useRoute().name === 'Thread';
-  const links = findUrls(text)
+  const links = getUrlsFromString(text)
     .filter((link) => !disabledLinks?.includes(link))
     .map(toPageAddress);
   const shown = [...new Set(isThread ? links : links.slice(0, 1))];

@@ -1,5 +1,5 @@
 import type { TruneEntity } from '../../tables/trunes';
-import { readEventReminder, readTaskReminder } from '../../ui/markers';
+import { parseEventReminderMessage, parseTaskReminderMessage } from '../../ui/markers';
 
 /** Whether the platform wrote the text: there is nothing to translate and nobody to block. */
 export const isAutomaticMessage = (text: string) =>
@@ -17,8 +17,8 @@ export function getAutomaticKind({ anonymous, string_original: text }: TruneEnti
   if (!anonymous) return undefined;
   if (text.startsWith('[[welcome:')) return 'welcome';
   if (/^\[\[box_file_added[:|]/.test(text)) return 'box';
-  if (readTaskReminder(text)) return 'task';
-  return readEventReminder(text) && 'event';
+  if (parseTaskReminderMessage(text)) return 'task';
+  return parseEventReminderMessage(text) && 'event';
 }
 
 /** The key of the title that stands in the author's place; none for a post that a person wrote. */

@@ -3,7 +3,7 @@ import { getDefaultTypes } from '../../api/requestActions';
 import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
 import { readPosts } from '../posts';
-import { setAttached } from '../schemas';
+import { setEntities } from '../schemas';
 import { selectTruneIdsBySphere } from '../selectors';
 import { getAnchor } from './selectors';
 
@@ -66,7 +66,7 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, listed 
       id > oldest && id < (lastMessageId ?? Infinity) && !ids.includes(id);
     const leftMeanwhile = ids.filter((id) => listed.includes(id) && !feed.includes(id));
     if (ids.length > 0) {
-      setAttached(dispatch, tables);
+      setEntities(dispatch, tables);
       dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
     }
     const lastLive = feed.findLast((id) => id > (ids[0] ?? 0) && !listed.includes(id));

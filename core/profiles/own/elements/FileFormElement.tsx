@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../../config/ConfigProvider';
 import type { Picked } from '../../../device/files/picked';
-import { pickDocuments, pickPicture } from '../../../device/files/pickers';
+import { pickDocuments, pickSingleImage } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { pickInto } from '../../../store/pickInto';
 import { baseStyles, COLOR_GREY_NIGHT, SPACING_M, SPACING_XS } from '../../../theme/theme';
@@ -15,7 +15,7 @@ import type { ProfileFormElementProps } from './elementProps';
 
 const SOURCES = {
   'common-access-documents': async () => (await pickDocuments({ multiple: false }))[0],
-  'common-access-gallery': () => pickPicture({ isRound: false }),
+  'common-access-gallery': () => pickSingleImage({ isRound: false }),
 };
 
 export function FileFormElement({

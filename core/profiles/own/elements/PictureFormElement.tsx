@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../../config/ConfigProvider';
 import type { Picked } from '../../../device/files/picked';
-import { pickPicture } from '../../../device/files/pickers';
+import { pickSingleImage } from '../../../device/files/pickers';
 import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { selectAccountLogin } from '../../../session/account';
 import { useAppDispatch, useAppSelector } from '../../../store/hooks';
@@ -50,7 +50,7 @@ export function PictureFormElement({
       <View style={styles.row}>
         <Touchable
           aria-label={t('profile-change-picture')}
-          onPress={() => pickInto(onChange, () => pickPicture({ isRound: true }))}
+          onPress={() => pickInto(onChange, () => pickSingleImage({ isRound: true }))}
           style={styles.picture}
         >
           <Avatar

@@ -11,10 +11,12 @@ import type { ProfileFormElementProps } from './elementProps';
 
 type Props = ProfileFormElementProps<string[]>;
 
-const toItems = (texts: string[] = [], show = (text: string) => text): SelectorItem[] =>
-  [...new Set(texts)].map((key) => ({ key, value: show(key) }));
+const buildKeyValuePairsArray = (
+  texts: string[] = [],
+  show = (text: string) => text,
+): SelectorItem[] => [...new Set(texts)].map((key) => ({ key, value: show(key) }));
 
-const toTexts = (items: SelectorItem[]) => items.map(({ key }) => String(key));
+const buildValueArrayFromPairs = (items: SelectorItem[]) => items.map(({ key }) => String(key));
 
 export function SelectFormElement({ externalId, label, value, availableValues, onChange }: Props) {
   const { t } = useTranslationContext();
@@ -26,8 +28,8 @@ export function SelectFormElement({ externalId, label, value, availableValues, o
     openRoute(navigation, 'SelectorList', {
       type: SelectorType.SELECT,
       title: label,
-      initialValues: toItems(availableValues, show),
-      action: (items) => onChange(toTexts(items)),
+      initialValues: buildKeyValuePairsArray(availableValues, show),
+      action: (items) => onChange(buildValueArrayFromPairs(items)),
     });
   return (
     <ChoiceBox
@@ -60,14 +62,14 @@ function Several({
 }: Props & { type: SelectorType }) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  const values = toItems(value);
+  const values = buildKeyValuePairsArray(value);
   const choose = () =>
     openRoute(navigation, 'SelectorList', {
       type,
       title: label,
-      initialValues: toItems(availableValues),
+      initialValues: buildKeyValuePairsArray(availableValues),
       values,
-      action: (items) => onChange(toTexts(items)),
+      action: (items) => onChange(buildValueArrayFromPairs(items)),
     });
   return (
     <ChoiceBox
@@ -78,7 +80,7 @@ function Several({
     >
       {values.length > 0 && (
         <View style={styles.chips}>
-          {toTexts(values).map((text) => (
+          {buildValueArrayFromPairs(values).map((text) => (
             <Tag key={text} label={text} tagStyle={styles.chip} textStyle={styles.chipText} />
           ))}
         </View>
