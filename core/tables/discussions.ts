@@ -40,7 +40,10 @@ const mark =
   (state: DiscussionsState, { payload }: Of) =>
     change(state, payload.discussionId, marks);
 
-function receive(state: DiscussionsState, { discussionId, time }: Dialog) {
+function receive(
+  state: DiscussionsState,
+  { discussionId, time }: Pick<Dialog, 'discussionId' | 'time'>,
+) {
   const last = state.entities[discussionId]?.lastDialogReceived;
   if (last && Date.parse(last) >= time) return;
   change(state, discussionId, { lastDialogReceived: new Date(time).toISOString() });
@@ -72,6 +75,13 @@ const slice = createSlice({
     },
     discussionNameSet(state, { payload }: Of<{ name: string }>) {
       merge(state, { id: payload.discussionId, name: payload.name });
+    },
+    /** It stands first, also above those whose last stamp lies ahead of this phone's clock. */
+    discussionLifted(state, { payload: { discussionId } }: Of) {
+      for (const { id, lastDialogReceived: last } of Object.values(state.entities)) {
+        if (last && id !== discussionId)
+          receive(state, { discussionId, time: Date.parse(last) + 1 });
+      }
     },
     discussionsBookmarked(state, { payload }: PayloadAction<{ discussionIds: string[] }>) {
       for (const id of payload.discussionIds) change(state, id, { bookmarked: true });

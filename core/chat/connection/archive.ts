@@ -12,7 +12,14 @@ import {
   selectOldestServerId,
   selectSortedDialogsByDiscussion,
 } from '../selectors';
-import { joinNewestPage, joinOlderPage, newestFirst, placeLive, toDialog } from './merging';
+import {
+  isJustSaid,
+  joinNewestPage,
+  joinOlderPage,
+  newestFirst,
+  placeLive,
+  toDialog,
+} from './merging';
 
 /** Of each try. An older page has one only: its reader asks again. */
 const PATIENCES_MS = [20_000, 40_000, 80_000];
@@ -132,6 +139,8 @@ export function createArchive({ dispatch, getState }: AppStore) {
       if (isServerId(dialog.id) && !compared.has(dialog.discussionId)) dialog.isLoose = true;
       for (const query of running(dialog.discussionId)) query.cameMeanwhile.add(dialog.id);
       dispatch(dialogsActions.dialogAdded({ dialog }));
+      const { discussionId } = dialog;
+      if (isJustSaid(dialog)) dispatch(discussionsActions.discussionLifted({ discussionId }));
       return dialog;
     },
     takeResult(queryId: string, message: DiscussionMessage) {

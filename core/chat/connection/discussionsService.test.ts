@@ -298,6 +298,21 @@ describe('messages', () => {
     expect(texts()).toEqual(range(1, 23).map(String));
   });
 
+  test('a phone that is minutes behind lists its discussions by who spoke last', async () => {
+    jest.setSystemTime(NOON + 17 * MINUTE);
+    const { store } = await startInRoom();
+    const order = () => selectDiscussions(store.getState()).map(({ id }) => id);
+    reports().onGetDiscussions([ROOM, 'one', 'two'].map((id) => ({ id, name: id, rights: [] })));
+    // On entering, a room tells its last message with the server's stamp.
+    reports().onHandleGroupMessage(message(23, { discussionId: 'one' }));
+    await pass(1000);
+    reports().onHandleGroupMessage(message(22, { discussionId: 'two' }));
+    expect(order()).toEqual(['one', 'two', ROOM]);
+
+    reports().onHandleGroupMessage(message(24, { stamp: new Date().toISOString() }));
+    expect(order()).toEqual([ROOM, 'one', 'two']);
+  });
+
   test('one that came before its discussion was listed puts it first', async () => {
     const { store } = await startInRoom();
     reports().onHandleGroupMessage(message(21, { discussionId: 'new' }));

@@ -16,6 +16,8 @@ export const timeAfter = (held: readonly Dialog[], time: number) =>
 
 /** No phone's clock is further behind the server's. */
 const LONGEST_LEAD_MS = 24 * 3_600_000;
+/** A live message's sender may have written its stamp: only a clock some minutes behind is allowed for. */
+const LONGEST_LIVE_LEAD_MS = 15 * 60_000;
 
 function isCredible(stamp: string, lead = LONGEST_LEAD_MS) {
   const time = Date.parse(stamp);
@@ -44,13 +46,15 @@ export function toDialog(reported: DiscussionMessage, held: readonly Dialog[]): 
   };
 }
 
+/** What is said just now bears this phone's time; what a room had kept bears the server's. */
+export const isJustSaid = ({ stamp }: Dialog) => Math.abs(Date.now() - Date.parse(stamp)) < 1000;
+
 const isTwin = (one: Dialog, other: Dialog) =>
   one.body === other.body && one.author.nickName === other.author.nickName;
 
 /** A live message, placed after all that is held; nothing when it is held already. */
 export function placeLive(message: DiscussionMessage, held: readonly Dialog[]): Dialog | undefined {
-  // Its sender may have written the stamp: with any lead it would keep its room at the head of the list.
-  const dialog = toDialog(withCredibleStamp(message, 0), held);
+  const dialog = toDialog(withCredibleStamp(message, LONGEST_LIVE_LEAD_MS), held);
   const namesakes = held.filter(({ id }) => id.startsWith(dialog.id));
   if (isServerId(dialog.id)) {
     if (namesakes.some(({ id }) => id === dialog.id)) return undefined;
