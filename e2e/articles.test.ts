@@ -201,6 +201,9 @@ test('a page has its organization’s colour, and hears only its own refusal', a
     await followLink(page, 307);
     await expect(page.getByRole('alert')).toContainText("Vous n'avez pas accès à cet article.");
     await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Article > Article');
+    // Else this banner would pass for the next, or still be sliding away beside it.
+    await page.getByRole('alert').click();
+    await expect(page.getByRole('alert')).toHaveCount(0);
   }
   await followLink(page, 999);
   await expect(page.getByTestId('article').getByText("L'article est introuvable.")).toBeVisible();

@@ -24,7 +24,7 @@ const scrollToEndOnce = (page: Page, text: string) =>
     await new Promise(requestAnimationFrame);
   }, text);
 
-/** The page or the position that the last request to that path has asked for. */
+/** The page or the position that was last asked for there: a list that stays near its end goes on. */
 async function lastAsked({ control }: Platform, path: string) {
   type Place = { page?: number | string; lastId?: string };
   const requests = (await control('requests')) as { path: string; query: Place; body?: Place }[];
@@ -61,7 +61,7 @@ test("an event's answers go on when their end is reached at once", async ({ page
   await page.getByText('Sorties et projets').click();
   const answers = page.getByRole('button', { name: /participants, 2 absents/ });
   await Promise.all([scrollToEndOnce(page, '@mina'), answers.click()]);
-  await expect.poll(() => lastAsked(platform, '/event/answers')).toBe(2);
+  await expect.poll(() => lastAsked(platform, '/event/answers')).toBeGreaterThan(1);
 });
 
 test('members go on when their end is reached during a reload', async ({ page, platform }) => {
@@ -71,7 +71,7 @@ test('members go on when their end is reached during a reload', async ({ page, p
   await expect(page.getByText('Membres (60)')).toBeVisible();
   await tab(page, 'Outils').click();
   await scrollDuring(page, path, 'Léa MOREAU', () => tab(page, 'Membres').click());
-  await expect.poll(() => lastAsked(platform, path)).toBe(2);
+  await expect.poll(() => lastAsked(platform, path)).toBeGreaterThan(1);
 });
 
 test('results go on when their end is reached during a reload', async ({ page, platform }) => {
@@ -83,5 +83,5 @@ test('results go on when their end is reached during a reload', async ({ page, p
   await expect(results(page)).toHaveCount(0);
   await page.clock.setSystemTime(Date.now() + 61_000);
   await scrollDuring(page, path, 'Quittance', () => field(page).fill('quittance'));
-  await expect.poll(() => lastAsked(platform, path)).toBe(2);
+  await expect.poll(() => lastAsked(platform, path)).toBeGreaterThan(1);
 });
