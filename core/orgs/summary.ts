@@ -1,6 +1,8 @@
 import type { ApiCallAction, Dispatchable } from '../api/requestActions';
 import { accountActions } from '../session/account';
+import { lessWaitingMarks, type News } from '../spheres/readMarks';
 import { setSpheres } from '../spheres/requests';
+import type { Thunk } from '../store/store';
 import { listOf } from '../tables/entityTable';
 import { setOrgs } from './requests';
 import { NO_ORG, normalizeOrgs } from './schemas';
@@ -18,10 +20,15 @@ export function getNews(): ApiCallAction {
     type: 'API_CALL',
     url: '/person/howManyNews',
     method: 'GET',
-    types: { success: 'SUCCESS_NEWS' },
+    types: { success: storeNews },
     meta: { load: NEWS },
   };
 }
+
+const storeNews =
+  (answer: News): Thunk =>
+  (dispatch, getState) =>
+    dispatch({ type: 'SUCCESS_NEWS', payload: lessWaitingMarks(answer, getState()) });
 
 export function getActiveSphere(): ApiCallAction {
   return {

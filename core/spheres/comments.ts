@@ -1,12 +1,12 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
+import type { Asked } from '../store/asked';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
-import type { AppDispatch, RootState, Thunk } from '../store/store';
-import type { CommentsPlace } from '../tables/commentOrder';
+import type { RootState, Thunk } from '../store/store';
 import type { CommentEntity } from '../tables/comments';
 import { canLoadMore } from '../tables/entityTable';
 import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
-import { keepWaitingReactions } from './reactions/requests';
+import { bringUpToDate, isGone } from './upToDate';
 import { writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
@@ -94,41 +94,42 @@ type CommentsPage = { comments?: CommentEntity[]; pagination?: { total: number }
 export const commentsLoad = (truneId: number) => `comments ${truneId}`;
 
 /** Loads a post's newest comments, or those that are older than `after`. */
-export function comments(truneId: number, after?: number) {
-  return (dispatch: AppDispatch, getState: () => RootState) => {
-    const newestHeld = getState().trunes.byId[truneId]?.comments.find((id) => !isUnsent(id)) ?? 0;
-    return dispatch({
-      url: apiPath`/messages/${truneId}/comments`,
-      method: 'GET',
-      params: after ? { last_comment_id: after } : {},
-      types: { start: 'COMMENT_LOADING_START', ...LOADING },
-      meta: {
-        of: truneId,
-        load: commentsLoad(truneId),
-        isPage: true,
-        normalize: (page: CommentsPage) => storePage(page, truneId, { after, newestHeld }),
-      },
-    });
-  };
-}
+export const comments = (truneId: number, after?: number): ApiCallAction => ({
+  url: apiPath`/messages/${truneId}/comments`,
+  method: 'GET',
+  params: after ? { last_comment_id: after } : {},
+  types: { start: 'COMMENT_LOADING_START', ...LOADING },
+  meta: {
+    of: truneId,
+    load: commentsLoad(truneId),
+    isPage: true,
+    normalize: (page: CommentsPage, { asked }: { asked: Asked }) =>
+      storePage(page, truneId, asked, after),
+  },
+});
 
 function storePage(
   { comments: records = [], pagination }: CommentsPage,
   truneId: number,
-  asked: Pick<CommentsPlace, 'after' | 'newestHeld'>,
+  asked: Asked,
+  after?: number,
 ): Thunk {
   return (dispatch, getState) => {
+    const state = getState();
     const ids = records.map(({ id }) => id);
     const firstChildId = ids.at(-1) ?? 0;
-    const hasOlder = ids.length > 0 && firstChildId < (asked.after ?? Infinity);
+    const hasOlder = ids.length > 0 && firstChildId < (after ?? Infinity);
     const lastPage = !hasOlder || !canLoadMore(pagination?.total ?? 0, ids.length);
-    const sent = Object.fromEntries(records.map((comment) => [comment.id, comment]));
+    const held = asked.state.trunes.byId[truneId]?.comments ?? [];
+    dispatch({ type: 'SET_COMMENTS', entities: readComments(records, asked, state), ids });
     dispatch({
-      type: 'SET_COMMENTS',
-      entities: keepWaitingReactions(sent, getState(), 'COMMENT'),
-      ids,
+      type: 'INIT_COMMENTS',
+      truneId,
+      ids: ids.filter((id) => !isGone(state, id)),
+      lastPage,
+      after,
+      newestHeld: held.find((id) => !isUnsent(id)) ?? 0,
     });
-    dispatch({ type: 'INIT_COMMENTS', truneId, ids, lastPage, ...asked });
     dispatch({
       type: 'LOAD_MORE_COMMENTS',
       canLoadMore: !lastPage,
@@ -136,6 +137,11 @@ function storePage(
       meta: { of: truneId },
     });
   };
+}
+
+function readComments(records: CommentEntity[], asked: Asked, state: RootState) {
+  const comments = Object.fromEntries(records.map((comment) => [comment.id, comment]));
+  return bringUpToDate({ comments }, asked, state).comments ?? {};
 }
 
 export function load(commentId: number, externalId: string, parentId: number): ApiCallAction {
@@ -148,8 +154,10 @@ export function load(commentId: number, externalId: string, parentId: number): A
       externalId,
       parentId,
       normalize:
-        (comment: CommentEntity): Thunk =>
-        (dispatch) => {
+        (record: CommentEntity, { asked }: { asked: Asked }): Thunk =>
+        (dispatch, getState) => {
+          const { [record.id]: comment } = readComments([record], asked, getState());
+          if (!comment) return;
           dispatch({ type: 'ADD_COMMENT', comment, id: comment.id });
           dispatch(addComment(comment.id, parentId, isMarkRead(comment)));
         },
@@ -174,10 +182,10 @@ export function managePush(event: string, data: LiveComment): Thunk {
       if (!isOwn) dispatch({ type: 'COMMENT_LOADING_START', meta: { of: parentId } });
       dispatch(load(commentId, externalId, parentId));
     }
+    if (event !== 'removeTrune') return;
     const comment = state.comments.byId[commentId];
-    if (event !== 'removeTrune' || !comment) return;
     const meta = { commentId, truneId: parentId };
-    const wasUnread = !isMarkRead(comment);
+    const wasUnread = comment && !isMarkRead(comment);
     if (wasUnread) {
       dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb: 1 } });
     }

@@ -1,13 +1,14 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
+import type { Asked } from '../store/asked';
 import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { RootState } from '../store/rootReducer';
 import type { Thunk } from '../store/store';
 import type { TruneEntity } from '../tables/trunes';
 import type { WrittenBody } from '../tables/unsentWrites';
 import { countWaitingPosts } from './feed/selectors';
-import { keepWaitingReactions } from './reactions/requests';
 import { normalizePosts, setEntities } from './schemas';
+import { bringUpToDate, isGone } from './upToDate';
 import { writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string; owner?: string };
@@ -100,33 +101,35 @@ export function fetchMessage(
       reload,
       id,
       of: id,
-      normalize: (post: unknown) => storePost(post, externalId, reload, callback),
+      normalize: (post: unknown, { asked }: { asked: Asked }) =>
+        storePost(post, asked, externalId, reload, callback),
     },
   };
 }
 
-/** The platform's posts in the store's tables, with the reactions that it hasn't heard of yet. */
-export function readPosts(posts: unknown[], state: RootState) {
+/** The platform's posts in the store's tables, and the ids of those that still are. */
+export function readPosts(posts: unknown[], asked: Asked, state: RootState) {
   const { tables, ids } = normalizePosts(posts);
-  const trunes = keepWaitingReactions(tables.trunes, state);
-  const comments = tables.comments && keepWaitingReactions(tables.comments, state, 'COMMENT');
-  return { tables: { ...tables, trunes, comments }, ids };
+  return {
+    tables: bringUpToDate(tables, asked, state),
+    ids: ids.filter((id) => !isGone(state, id)),
+  };
 }
 
 function storePost(
   post: unknown,
+  asked: Asked,
   externalId: string,
   reload: boolean,
   callback?: () => void,
 ): Thunk {
   return (dispatch, getState) => {
-    const { tables, ids } = readPosts([post], getState());
-    const entities = tables.trunes;
-    const [id = 0] = ids;
+    const { tables, ids } = readPosts([post], asked, getState());
+    const entities = tables.trunes ?? {};
     setEntities(dispatch, tables);
     if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
-    else {
-      dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });
+    for (const id of reload ? [] : ids) {
+      if (entities[id]) dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });
       dispatch(addMessage(id, externalId));
     }
     callback?.();
@@ -144,11 +147,11 @@ export function managePush(
       owner === getState().account.login && countWaitingPosts(getState(), externalId) > 0;
     if (event === 'addTrune' && !isOnItsWay) dispatch(fetchMessage(truneId, externalId));
     if (event === 'updateTrune') dispatch(fetchMessage(truneId, externalId, undefined, true));
+    if (event !== 'removeTrune') return;
     const post = getState().trunes.byId[truneId];
-    if (event !== 'removeTrune' || !post) return;
     const meta = { truneId, sphereExtId: externalId };
-    dispatch({ type: 'DELETE_TALK', commentIds: post.comments, ...meta });
-    if (!isMarkRead(post)) {
+    dispatch({ type: 'DELETE_TALK', commentIds: post?.comments, ...meta });
+    if (post && !isMarkRead(post)) {
       dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb: 1 } });
     }
     dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });

@@ -1,6 +1,8 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
-import type { Thunk } from '../store/store';
+import type { RootState, Thunk } from '../store/store';
+import { dictionary } from '../tables/dictionary';
+import { isMarkRead as isCommentRead } from './comments';
 import { isMarkRead } from './posts';
 
 export function read(truneId: number, sphereExtId: string): Thunk {
@@ -28,14 +30,18 @@ export function read(truneId: number, sphereExtId: string): Thunk {
 /** Marks all that a sphere holds as read, comments too. */
 export function readTrunes(sphereExtId: string): Thunk {
   return (dispatch, getState) => {
-    const { spheres, trunes } = getState();
+    const { spheres, trunes, comments } = getState();
     const sphere = spheres.byId[sphereExtId];
     if (!sphere) return;
     const trunesId = sphere.trunes.filter((id) => {
       const post = trunes.byId[id];
       return post && (!isMarkRead(post) || post.children.nbNotRead > 0);
     });
-    const meta = { externalId: sphereExtId, trunesId };
+    const commentsId = trunesId
+      .flatMap((id) => trunes.byId[id]?.comments ?? [])
+      .filter((id) => comments.byId[id] && !isCommentRead(comments.byId[id]));
+    const meta = { externalId: sphereExtId, trunesId, commentsId };
+    dispatch({ type: 'COMMENT_MARK_READ', commentIds: commentsId });
     dispatch({ type: 'TRUNE_ALL_MARK_READ', truneIds: trunesId });
     dispatch({ type: 'SPHERE_MARK_READ', payload: { sphereExtId, nb: sphere.news } });
     dispatch({
@@ -53,6 +59,29 @@ export function readTrunes(sphereExtId: string): Thunk {
       },
     });
   };
+}
+
+export type News = { news: Record<string, number>; total: number };
+
+/** The platform's counts, less what has been read here and waits to be told. */
+export function lessWaitingMarks({ news, total }: News, { offline }: RootState): News {
+  const left = dictionary(news);
+  for (const { meta } of offline.outbox) {
+    const {
+      nb = 0,
+      sphereExtId,
+      externalId = sphereExtId,
+    } = (meta.offline.rollback?.meta ?? {}) as {
+      nb?: number;
+      sphereExtId?: string;
+      externalId?: string;
+    };
+    const count = left[externalId ?? ''];
+    if (externalId && count) left[externalId] = Math.max(0, count - nb);
+  }
+  const sum = (counts: Record<string, number>) =>
+    Object.values(counts).reduce((all, count) => all + count, 0);
+  return { news: left, total: total - sum(news) + sum(left) };
 }
 
 export const markMessageAsUnread = (truneId: number, externalId: string): ApiCallAction => ({

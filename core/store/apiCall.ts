@@ -8,6 +8,7 @@ import {
   type StoredError,
   toStoredError,
 } from '../api/errors';
+import { countPress, latestAnswer } from '../api/latestAnswer';
 import type {
   ActionForm,
   ApiCallAction,
@@ -25,6 +26,8 @@ import {
   startAction,
   stopAction,
 } from '../tables/ui';
+import { type Asked, ask } from './asked';
+import type { RootState } from './rootReducer';
 
 type Dispatch = StoreTools['dispatch'];
 
@@ -52,14 +55,21 @@ export async function apiCall({
   const isOver = () => epoch !== currentEpoch() || !isNewest(action);
   const endQuietly = () => (epoch === currentEpoch() ? giveWay : endNames)(action, dispatch);
   begin(action, dispatch);
+  let asked: Asked | undefined;
+  const send = () => {
+    const state = getState();
+    asked = ask(state as RootState);
+    const headers = { ...action.headers, ...bearer(state.auth.accessToken) };
+    return callApi(url, params, headers, method);
+  };
   try {
-    const headers = { ...action.headers, ...bearer(getState().auth.accessToken) };
-    const answer = await callApi(url, params, headers, method);
+    const answer = await (method === 'GET' ? latestAnswer(send) : send());
+    if (action.meta?.press) countPress();
     if (isOver()) endQuietly();
     else if (answer?.error) {
       await handleRefusal(answer.error, action, dispatch);
       return toStoredError(answer.error);
-    } else handleResult(answer, action, dispatch);
+    } else handleResult(answer, action, dispatch, asked);
   } catch (failure) {
     if (isOver()) endQuietly();
     else if (failure instanceof NetworkError) endWithoutConnection(action, dispatch);
@@ -74,11 +84,16 @@ function begin({ types = {}, meta = {} }: ApiCallAction, dispatch: Dispatch) {
   if (types.start) dispatch(isText(types.start) ? { type: types.start, meta } : types.start);
 }
 
-function handleResult(answer: ApiEnvelope, action: ApiCallAction, dispatch: Dispatch) {
+function handleResult(
+  answer: ApiEnvelope,
+  action: ApiCallAction,
+  dispatch: Dispatch,
+  asked: Asked | undefined,
+) {
   const { types = {}, meta = {} } = action;
   const result = answer?.result;
   dispatchForms(types.success, result, action, dispatch);
-  if (meta.normalize) dispatch(meta.normalize(result, meta));
+  if (meta.normalize) dispatch(meta.normalize(result, { ...meta, asked }));
   followUp(result, action, dispatch);
   endLoading(action, dispatch);
   endRefresh(action, dispatch);

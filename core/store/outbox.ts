@@ -57,6 +57,8 @@ export type OfflineState = {
   busy: boolean;
   /** First to be sent first. */
   outbox: OfflineAction[];
+  /** The last ones that the platform has taken. An answer that was on its way may not know them. */
+  arrived: OfflineAction[];
   /** How often the first entry has been tried again. */
   retries: number;
   isRetryWaiting: boolean;
@@ -64,10 +66,14 @@ export type OfflineState = {
 
 const log = utilLog('OFFLINE');
 
+/** More than anybody writes while one answer is on its way. */
+const ARRIVED_KEPT = 100;
+
 const initialState: OfflineState = {
   online: false,
   busy: false,
   outbox: [],
+  arrived: [],
   retries: 0,
   isRetryWaiting: false,
 };
@@ -88,7 +94,10 @@ export const sendingActions = {
   filesSent: (left: UploadFile[]) => ({ type: 'Offline/FILES_SENT' as const, payload: { left } }),
   postponed: () => ({ type: 'Offline/RETRY_POSTPONED' as const }),
   retried: () => ({ type: 'Offline/RETRY_STARTED' as const }),
-  settled: () => ({ type: 'Offline/SETTLED' as const }),
+  settled: (hasArrived = false) => ({
+    type: 'Offline/SETTLED' as const,
+    payload: { hasArrived },
+  }),
 };
 
 type OutboxAction =
@@ -123,8 +132,14 @@ export function offline(
       return { ...state, busy: false, retries: state.retries + 1, isRetryWaiting: true };
     case 'Offline/RETRY_STARTED':
       return { ...state, isRetryWaiting: false };
-    case 'Offline/SETTLED':
-      return { ...withOutbox(state, state.outbox.slice(1)), busy: false };
+    case 'Offline/SETTLED': {
+      const [settled, ...outbox] = state.outbox;
+      const arrived =
+        settled && action.payload.hasArrived
+          ? [...state.arrived, settled].slice(-ARRIVED_KEPT)
+          : state.arrived;
+      return { ...withOutbox(state, outbox), arrived, busy: false };
+    }
     default:
       return state;
   }

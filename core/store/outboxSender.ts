@@ -131,7 +131,7 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     // A sign-out may have emptied the outbox: then the answer settles nothing.
     if (first() !== entry) return;
     if (outcome.status === 'rejected') handleFailure(entry, outcome.reason);
-    else settle(entry.meta.offline.commit, outcome.value);
+    else settle(entry.meta.offline.commit, outcome.value, true);
   }
 
   function handleFailure(entry: OfflineAction, failure: unknown) {
@@ -158,12 +158,16 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   /** An earlier try has arrived, and its answer got lost. */
   function settleAsSent({ meta }: OfflineAction) {
     const { commit, alreadyDone } = meta.offline;
-    settle(alreadyDone ? undefined : commit, undefined);
+    settle(alreadyDone ? undefined : commit, undefined, true);
     for (const action of [alreadyDone ?? []].flat()) dispatch(action);
   }
 
-  function settle(outcome: { type: string; meta?: object } | undefined, payload: unknown) {
-    dispatch(sendingActions.settled());
+  function settle(
+    outcome: { type: string; meta?: object } | undefined,
+    payload: unknown,
+    hasArrived = false,
+  ) {
+    dispatch(sendingActions.settled(hasArrived));
     if (outcome) dispatch({ ...outcome, payload });
   }
 

@@ -35,6 +35,7 @@ import { profiles } from '../tables/profiles';
 import { profilesV2 } from '../tables/profilesV2';
 import { questions } from '../tables/questions';
 import { reactions } from '../tables/reactions';
+import { removed } from '../tables/removed';
 import { repliers } from '../tables/repliers';
 import { spherePage } from '../tables/spherePage';
 import { spheres } from '../tables/spheres';
@@ -72,6 +73,7 @@ const everyKey = combineReducers({
   profilesV2,
   questions,
   reactions: keptApart(reactions),
+  removed,
   repliers,
   spherePage: keptApart(spherePage),
   spheres,

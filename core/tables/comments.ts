@@ -33,6 +33,7 @@ export type CommentsActions = {
   COMMENT_MARK_READ: { commentId?: number; commentIds?: number[] };
   TALK_READ_COMMIT: { meta: { commentsId?: number[] } };
   TALK_READ_ROLLBACK: { meta: { commentsId?: number[] } };
+  SPHERE_READ_ROLLBACK: { meta: { commentsId?: number[] } };
   MARK_COMMENT_AS_UNREAD_SUCCESS: { meta: { commentId: number } };
   COMMENT_MARK_DELETE: { commentId: number };
   COMMENT_DELETE_COMMIT: { meta: { commentId: number } };
@@ -73,6 +74,7 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
   TALK_READ_COMMIT: (table, { meta }) =>
     changeRecords(table, meta.commentsId, (comment) => patch(comment, { isMarkRead: true })),
   TALK_READ_ROLLBACK: (table, { meta }) => changeRecords(table, meta.commentsId, markUnread),
+  SPHERE_READ_ROLLBACK: (table, { meta }) => changeRecords(table, meta.commentsId, markUnread),
   MARK_COMMENT_AS_UNREAD_SUCCESS: (table, { meta }) =>
     changeRecord(table, meta.commentId, markUnread),
 

@@ -12,8 +12,6 @@ export type ThreadState = {
   canLoadMore: boolean;
   /** The last comment of the last page: the next page is asked for after it. */
   firstChildId: number;
-  /** How often it has been marked as read. */
-  marks: number;
   error: StoredError | null;
 };
 
@@ -29,7 +27,6 @@ export type DiscussionActions = {
   COMMENT_LOADING_ERROR: Failure;
   COMMENTS_NO_CONNECTION: object;
   LOAD_MORE_COMMENTS: { canLoadMore: boolean; firstChildId: number };
-  ALL_COMMENT_MARK_READ: object;
   CLEAR_ERROR: object;
   RESET_TALK: object;
 };
@@ -40,7 +37,6 @@ export const initialDiscussion: ThreadState = {
   isAsked: false,
   canLoadMore: true,
   firstChildId: 0,
-  marks: 0,
   error: null,
 };
 
@@ -63,7 +59,6 @@ export const discussion = createTable<ThreadState, DiscussionActions>(
     COMMENTS_NO_CONNECTION: endComments,
     LOAD_MORE_COMMENTS: (state, { canLoadMore, firstChildId }) =>
       patch(state, { canLoadMore, firstChildId }),
-    ALL_COMMENT_MARK_READ: (state) => patch(state, { marks: state.marks + 1 }),
     CLEAR_ERROR: (state) => patch(state, { error: null }),
     RESET_TALK: () => initialDiscussion,
   },

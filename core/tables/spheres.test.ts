@@ -46,11 +46,28 @@ test('a sphere joined by an invitation can hold posts at once, and is listed onc
 });
 
 test.each([
-  [[-5, 9, 8, 7], [6, 5], 7, [-5, 9, 8, 7, 6, 5]],
-  [[-5, 9, 8, 7], [10, 9], undefined, [-5, 10, 9, 8, 7]],
-  [[-9, 31, 30, 29], [28, 27], 99, [-9, 28, 27, 31, 30, 29]],
-])('the feed %j takes the page %j behind %s', (feed, page, anchor, expected) => {
-  expect(mergeMessages(feed, page, anchor)).toEqual(expected);
+  [
+    [-5, 9, 8, 7],
+    [6, 5],
+    [-5, 9, 8, 7, 6, 5],
+  ],
+  [
+    [-5, 9, 8, 7],
+    [10, 9],
+    [-5, 10, 9, 8, 7],
+  ],
+  [
+    [-9, 31, 30, 3, 2],
+    [29, 28],
+    [-9, 31, 30, 29, 28, 3, 2],
+  ],
+  [
+    [9, 4, 8],
+    [4, 8, 7],
+    [9, 4, 8, 7],
+  ],
+])('the feed %j takes the page %j', (feed, page, expected) => {
+  expect(mergeMessages(feed, page)).toEqual(expected);
 });
 
 const meta = { sphereExtId: 'a', idTmp: -5, truneId: 9 };

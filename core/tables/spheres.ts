@@ -78,7 +78,6 @@ export type SpheresActions = {
   INIT_SPHERE_MESSAGES: {
     externalId: string;
     ids: number[];
-    lastMessageId?: number;
     /** Stored posts that the page should have held: they were deleted meanwhile. */
     goneIds?: number[];
   };
@@ -139,9 +138,9 @@ export const spheres = createTable<SpheresState, SpheresActions>(
     LOAD_OPTIONS_SUCCESS: (table, { payload, meta }) =>
       patchSphere(table, meta.externalId, { options: payload }),
 
-    INIT_SPHERE_MESSAGES: (table, { externalId, ids, lastMessageId, goneIds = [] }) =>
+    INIT_SPHERE_MESSAGES: (table, { externalId, ids, goneIds = [] }) =>
       changeFeed(table, externalId, (feed) =>
-        mergeMessages(feed, ids, lastMessageId).filter((id) => !goneIds.includes(id)),
+        mergeMessages(feed, ids).filter((id) => !goneIds.includes(id)),
       ),
     SPHERE_ADD_MESSAGE: (table, { externalId, id }) =>
       changeFeed(table, externalId, (feed) => putFirst(feed, id)),
@@ -216,11 +215,13 @@ function create({ options: _options, ...sphere }: SphereEntity): SphereEntity {
   };
 }
 
-/** Places a page of posts behind the post that it continues; the first page behind unsent posts. */
-export function mergeMessages(feed: number[], page: number[], anchor?: number): number[] {
+/** Places a page of posts behind the unsent ones, and before the first that is older than all of it. */
+export function mergeMessages(feed: number[], page: number[]): number[] {
   const unsent = feed.filter(isUnsent);
   const others = feed.filter((id) => !isUnsent(id) && !page.includes(id));
-  const end = anchor === undefined ? 0 : others.indexOf(anchor) + 1;
+  const newest = Math.max(...page);
+  const place = others.findIndex((id) => id < newest);
+  const end = place < 0 ? others.length : place;
   return [...unsent, ...others.slice(0, end), ...page, ...others.slice(end)];
 }
 

@@ -157,7 +157,6 @@ export type TrunesActions = {
   ALL_COMMENT_MARK_READ: { truneId: number };
   TALK_READ_COMMIT: { meta: { truneId: number } };
   TALK_READ_ROLLBACK: { meta: { truneId: number; nb: number; withParent?: boolean } };
-  SPHERE_READ_COMMIT: { meta: { trunesId?: number[] } };
   SPHERE_READ_ROLLBACK: { meta: { trunesId?: number[] } };
   MARK_MESSAGE_AS_UNREAD_SUCCESS: { meta: { messageId: number } };
   MARK_COMMENT_AS_UNREAD_SUCCESS: { meta: { messageId: number } };
@@ -224,9 +223,6 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
         ? markUnread(countComments(trune, { unread: meta.nb - 1 }))
         : countComments(trune, { unread: meta.nb }),
     ),
-  // A page may have come while the mark waited, and have counted the comments as unread again.
-  SPHERE_READ_COMMIT: (table, { meta }) =>
-    changeRecords(table, meta.trunesId, (trune) => patch(trune, noUnreadComments(trune))),
   SPHERE_READ_ROLLBACK: (table, { meta }) => changeRecords(table, meta.trunesId, markUnread),
   MARK_MESSAGE_AS_UNREAD_SUCCESS: (table, { meta }) =>
     changeRecord(table, meta.messageId, markUnread),

@@ -3,6 +3,7 @@ import { startPlatformStub } from '../api/platformStub';
 import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
 import { comments, write } from '../spheres/comments';
+import { readTrunes } from '../spheres/readMarks';
 import { offlineActions } from '../store/outbox';
 import { createAppStore } from '../store/store';
 import { loadPost, readThread } from './requests';
@@ -79,9 +80,11 @@ test.each([
 
 test('comments that were read with their whole sphere are not counted again', () => {
   const { store, news } = open();
-  store.dispatch({ type: 'TRUNE_ALL_MARK_READ', truneId: 7 });
+  store.dispatch({ type: 'SPHERE_ADD_MESSAGE', externalId: 'abc', id: 7 });
+  store.dispatch(readTrunes('abc'));
+  store.dispatch({ type: 'SUCCESS_NEWS', payload: { news: { abc: 4 } } });
   store.dispatch(readThread(7, 'abc'));
-  expect(news()).toBe(10);
+  expect(news()).toBe(4);
 });
 
 test('what was written after the platform had the mark counts', async () => {

@@ -60,19 +60,10 @@ export function decline(event: AnsweredEvent): Thunk {
 }
 
 /** Brings the event as the calendar knows it. After a failure the stored copy stays. */
-export function fetchEvent(id: number): Thunk {
-  return (dispatch, getState) => {
-    const getChoice = () => getEventSelector(getState(), id)?.answers?.my_choice;
-    const before = getChoice();
-    // A copy from before an answer of the user would undo it.
-    const set = (event: EventEntity) => () =>
-      getChoice() === before && dispatch({ type: 'SET_EVENT', event });
-    return dispatch({
-      url: '/event/get',
-      method: 'GET',
-      params: { id },
-      types: getDefaultTypes('FETCH_EVENT'),
-      meta: { load: `event ${id}`, normalize: set },
-    });
-  };
-}
+export const fetchEvent = (id: number): ApiCallAction => ({
+  url: '/event/get',
+  method: 'GET',
+  params: { id },
+  types: getDefaultTypes('FETCH_EVENT'),
+  meta: { load: `event ${id}`, normalize: (event: EventEntity) => ({ type: 'SET_EVENT', event }) },
+});

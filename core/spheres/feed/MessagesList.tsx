@@ -93,7 +93,7 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
           <RefreshControl
             color={COLOR_GREY_NIGHT}
             refreshing={isRefreshing}
-            onRefresh={() => dispatch(fetchFlux({}, externalId, true))}
+            onRefresh={() => void dispatch(fetchFlux({}, externalId, true))}
           />
         }
         viewabilityConfigCallbackPairs={rules}

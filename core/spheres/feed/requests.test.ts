@@ -47,8 +47,8 @@ function open(stored: number[]) {
   });
 
   /** Loads a page that holds these posts, with so many more behind it. */
-  const load = (ids: number[], more: number, after?: number, refresh = false) => {
-    const messages = ids.map((id) => ({ id, reactions }));
+  const load = (ids: number[], more: number, after?: number, refresh = false, fields = {}) => {
+    const messages = ids.map((id) => ({ id, reactions, ...fields }));
     platform.answer = () => ({
       body: { result: { messages, pagination: { total: ids.length + more } } },
     });
@@ -147,17 +147,16 @@ test('a start drops the events, tasks, ads and questions that no kept post carri
   for (const { allIds } of [events, tasks, bids, questions.data]) expect(allIds).toEqual([kept]);
 });
 
-test('a page that overtakes "all is read" leaves no unread comments behind', () => {
-  const { store } = open([1]);
-  const post = () => store.getState().trunes.byId[1];
+test('a page that overtakes "all is read" leaves nothing unread behind', async () => {
+  const { store, load } = open([1]);
   store.dispatch(readTrunes(SPHERE));
-  store.dispatch({
-    type: 'ADD_MESSAGE',
-    id: 1,
-    message: { ...post(), children: { count: 1, nbNotRead: 1 } },
+  const unread = { id: 1001, not_read: true };
+  await load([1], 0, undefined, false, {
+    not_read: true,
+    comments: { comments: [unread], pagination: { total: 1 } },
   });
-  store.dispatch({ type: '', ...store.getState().offline.outbox[0]?.meta.offline.commit });
-  expect(post()?.children.nbNotRead).toBe(0);
+  const { trunes } = store.getState();
+  expect(trunes.byId[1]).toMatchObject({ not_read: false, children: { count: 1, nbNotRead: 0 } });
 });
 
 test('all is marked as read at once, and unread again when the platform refuses', () => {

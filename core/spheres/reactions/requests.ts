@@ -1,8 +1,6 @@
 import { apiPath } from '../../api/apiPath';
-import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import type { ReactionListType, ReactionType } from '../../tables/reactions';
-import type { WrittenEntity } from '../../tables/trunes';
 
 /** What is reacted to: a post or a comment. */
 export type ReactionTarget = 'TRUNE' | 'COMMENT';
@@ -43,23 +41,6 @@ export function toggleReaction(
       },
     });
   };
-}
-
-/** The platform's copies of posts, less the reactions that the outbox is still to tell it about. */
-export function keepWaitingReactions<Written extends WrittenEntity>(
-  records: Record<string, Written> = {},
-  { offline, trunes, comments }: RootState,
-  target: ReactionTarget = 'TRUNE',
-) {
-  const kept = { ...records };
-  const { byId } = target === 'TRUNE' ? trunes : comments;
-  for (const { type, meta } of offline.outbox) {
-    const id = String(meta.offline.commit?.meta?.messageId);
-    const [record, stored] = [records[id], byId[id]];
-    if (type === TARGETS[target].write && record && stored)
-      kept[id] = { ...record, reactions: stored.reactions };
-  }
-  return kept;
 }
 
 export const reactionsLoad = (messageId: number, type: ReactionListType) =>

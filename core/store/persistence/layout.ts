@@ -44,6 +44,7 @@ const unsaved = new Set([
   'members',
   'otherProfiles',
   'reactions',
+  'removed',
   'repliers',
   'spherePage',
   'widgets',
