@@ -41,13 +41,16 @@ afterEach(async () => {
   server.close();
 });
 
-function connect(login: string) {
+function connect(login: string, onEvent = (_: LiveEvent) => {}) {
   const events: LiveEvent[] = [];
   const heard = { events, losses: 0, connections: 0 };
   const { port } = server.address() as AddressInfo;
   const address = { PUSH_BASIC_URL: 'localhost', PUSH_PORT: String(port) };
   const callbacks = {
-    onEvent: (event: LiveEvent) => events.push(event),
+    onEvent: (event: LiveEvent) => {
+      events.push(event);
+      onEvent(event);
+    },
     onLoss: () => {
       heard.losses += 1;
     },
@@ -113,6 +116,26 @@ test('only the own person topic signs out, and unreadable messages are dropped',
   await publish('person-anna', event('deconnect'));
   await waitFor(() => heard.events.length === 2);
   expect(heard.events.map(({ event: name }) => name)).toEqual(['read', 'deconnect']);
+});
+
+test('an id is a number or its text, and no event ends the reading', async () => {
+  const { heard } = connect('anna', (event) => {
+    if (event.event === 'broken') throw new Error('broken');
+  });
+  subscribeToSphere('abc', 'feed');
+  await waitFor(() => subscriptions.includes('sphere-abc'));
+  const send = (name: string, data: object) =>
+    publish('sphere-abc', JSON.stringify({ data: { event: name, data } }));
+  await send('addTrune', { truneId: { toString: 1 } });
+  await send('addTrune', { truneId: 'NaN' });
+  await send('addTrune', { truneId: 7, externalId: ['abc'] });
+  await send('broken', {});
+  await send('removeTrune', { truneId: '7', parentId: null, externalId: 'abc' });
+  await waitFor(() => heard.events.length === 2);
+  expect(heard.events[1]).toEqual({
+    event: 'removeTrune',
+    data: { truneId: 7, externalId: 'abc' },
+  });
 });
 
 test('a topic stays while a screen holds it, however often each one subscribed', async () => {

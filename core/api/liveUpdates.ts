@@ -1,5 +1,6 @@
 import { connect, type MqttClient } from 'mqtt';
 import type { NativeConfig } from '../config/nativeConfig';
+import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
 
 /** Something that happened elsewhere on the platform. */
@@ -31,10 +32,33 @@ function addressOf({ PUSH_BASIC_URL, PUSH_PORT }: Address) {
   return `${isLoopback(PUSH_BASIC_URL) ? 'ws' : 'wss'}://${PUSH_BASIC_URL}:${PUSH_PORT}/ws`;
 }
 
+/** An id is a number or its text. Whoever may write to a sphere's topic could send anything else. */
+function readId(value: unknown): number | undefined {
+  const id = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
+  if (id === undefined || id === null || Number.isSafeInteger(id))
+    return (id as number) ?? undefined;
+  throw new TypeError('No id');
+}
+
+function readText(value: unknown): string | undefined {
+  if (value === undefined || value === null || typeof value === 'string') return value ?? undefined;
+  throw new TypeError('No text');
+}
+
 function readEvent(payload: Uint8Array): LiveEvent | null {
   try {
-    const { data } = JSON.parse(new TextDecoder().decode(payload));
-    return typeof data?.event === 'string' ? { event: data.event, data: data.data ?? {} } : null;
+    const { event, data } = JSON.parse(new TextDecoder().decode(payload)).data;
+    if (typeof event !== 'string') return null;
+    const { truneId, parentId, externalId, owner } = data ?? {};
+    return {
+      event,
+      data: {
+        truneId: readId(truneId),
+        parentId: readId(parentId),
+        externalId: readText(externalId),
+        owner: readText(owner),
+      },
+    };
   } catch {
     return null;
   }
@@ -98,7 +122,12 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
     if (!isCurrent() || !event) return;
     // Whoever may write to a sphere's topic must not be able to sign people out.
     if (event.event === 'deconnect' && topic !== personTopic) return;
-    callbacks.onEvent(event);
+    try {
+      callbacks.onEvent(event);
+    } catch (failure) {
+      // Thrown into the client, it would end its reading.
+      recordError('LIVE_EVENT', failure);
+    }
   });
 
   opened.on('error', (error) => log.error('live updates', error.message));
@@ -108,6 +137,11 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
     endClient();
     if (hasStood) callbacks.onLoss({ errorCode: 8, errorMessage: 'The connection was lost.' });
   });
+}
+
+/** After another network the old connection may be dead without knowing it. The topics stay held. */
+export function dropConnection() {
+  endClient();
 }
 
 /** Closes the connection, or the attempt to make one, and forgets every topic. */

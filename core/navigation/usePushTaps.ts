@@ -15,8 +15,12 @@ const handledIds = new Set<string>();
 
 type Target = { screen: string; params: object };
 
+/** The thread of that post, or its sphere when the message doesn't name one. */
 function thread(externalId: string, id = ''): Target {
   const truneId = Number.parseInt(id, 10);
+  if (!truneId) {
+    return { screen: 'SphereBottomTab', params: { screen: 'Messages', params: { externalId } } };
+  }
   return { screen: 'Thread', params: { externalId, truneId, routeKey: String(truneId) } };
 }
 

@@ -91,6 +91,7 @@ export const isRollbackNewsAction = ofType(
   'SPHERE_READ_ROLLBACK',
   'TRUNE_READ_ROLLBACK',
   'TALK_READ_ROLLBACK',
+  'TRUNE_DELETE_ROLLBACK',
 );
 export const isIncrementNewsAction = ofType(
   'MARK_COMMENT_AS_UNREAD_SUCCESS',
@@ -179,7 +180,7 @@ const slice = createAppSlice({
         state.totalNews = Math.max(0, state.totalNews - nb);
       })
       .addMatcher(isRollbackNewsAction, (state, action: UnknownAction) => {
-        state.totalNews += (action.meta as { nb: number }).nb;
+        state.totalNews += (action.meta as { nb?: number }).nb ?? 0;
       })
       .addMatcher(isIncrementNewsAction, (state) => {
         state.totalNews += 1;

@@ -1,12 +1,13 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import type { Asked } from '../store/asked';
-import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
+import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { RootState, Thunk } from '../store/store';
 import type { CommentEntity } from '../tables/comments';
 import { canLoadMore } from '../tables/entityTable';
 import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
 import { bringUpToDate, isGone } from './upToDate';
+import { withoutLoss } from './withoutLoss';
 import { writeEffect, writtenRecord } from './writing';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
@@ -62,7 +63,7 @@ export function remove(commentId: number, truneId: number): Thunk {
     const comment = getState().comments.byId[commentId];
     if (!comment) return;
     const meta = { commentId, truneId };
-    if (comment.isTmp) {
+    if (comment.isTmp && !isBeingSent(getState().offline, commentId)) {
       const queue = { method: OFFLINE_DELETE, key: commentId };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
       dispatch({ type: 'COMMENT_MARK_DELETE', ...meta });
@@ -156,8 +157,9 @@ export function load(commentId: number, externalId: string, parentId: number): A
       normalize:
         (record: CommentEntity, { asked }: { asked: Asked }): Thunk =>
         (dispatch, getState) => {
-          const { [record.id]: comment } = readComments([record], asked, getState());
-          if (!comment) return;
+          const state = getState();
+          const { [record.id]: comment } = readComments([record], asked, state);
+          if (!comment || isOnItsWay(state, comment, parentId)) return;
           dispatch({ type: 'ADD_COMMENT', comment, id: comment.id });
           dispatch(addComment(comment.id, parentId, isMarkRead(comment)));
         },
@@ -165,22 +167,24 @@ export function load(commentId: number, externalId: string, parentId: number): A
   };
 }
 
+/** One's own comment may be announced before its write is answered: it would show twice until then. */
+const isOnItsWay = ({ account, offline }: RootState, comment: CommentEntity, parent: number) =>
+  comment.owner?.login === account.login &&
+  offline.outbox.some(({ type, meta }) => {
+    const { params } = meta.offline.effect ?? {};
+    const isSame = params?.parent === parent && params.string === comment.string_original;
+    return type === 'COMMENT_WRITE' && isSame;
+  });
+
 /** Follows a comment that somebody wrote or removed. */
 export function managePush(event: string, data: LiveComment): Thunk {
   const { truneId: commentId = 0, externalId = '', owner, parentId = 0 } = data;
   return (dispatch, getState) => {
     const state = getState();
-    const isOwn = owner === state.account.login;
-    // One's own comment may be announced before its write is answered: it would show twice until then.
-    const isOnItsWay =
-      isOwn &&
-      state.offline.outbox.some(
-        ({ type, meta }) =>
-          type === 'COMMENT_WRITE' && meta.offline.effect?.params?.parent === parentId,
-      );
-    if (event === 'addTrune' && !isOnItsWay) {
+    if (event === 'addTrune') {
+      const isOwn = owner === state.account.login;
       if (!isOwn) dispatch({ type: 'COMMENT_LOADING_START', meta: { of: parentId } });
-      dispatch(load(commentId, externalId, parentId));
+      dispatch(withoutLoss(load(commentId, externalId, parentId)));
     }
     if (event !== 'removeTrune') return;
     const comment = state.comments.byId[commentId];

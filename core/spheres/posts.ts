@@ -1,7 +1,7 @@
 import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import type { Asked } from '../store/asked';
-import { OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
+import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { RootState } from '../store/rootReducer';
 import type { Thunk } from '../store/store';
 import type { TruneEntity } from '../tables/trunes';
@@ -9,6 +9,7 @@ import type { WrittenBody } from '../tables/unsentWrites';
 import { countWaitingPosts } from './feed/selectors';
 import { normalizePosts, setEntities } from './schemas';
 import { bringUpToDate, isGone } from './upToDate';
+import { withoutLoss } from './withoutLoss';
 import { writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string; owner?: string };
@@ -16,6 +17,10 @@ type LivePost = { truneId?: number; externalId?: string; owner?: string };
 /** Read here or at the platform. */
 export const isMarkRead = ({ not_read, isMarkRead: isRead }: TruneEntity) =>
   !not_read || isRead === true;
+
+/** How many of its sphere's news a post holds: itself and its comments. */
+const countUnread = (post: TruneEntity | undefined) =>
+  post ? Number(!isMarkRead(post)) + (post.children?.nbNotRead ?? 0) : 0;
 
 /** Puts a post at the head of its sphere's feed. */
 export const addMessage = (id: number, externalId: string) => ({
@@ -59,21 +64,23 @@ export function remove(truneId: number, sphereExtId: string): Thunk {
     const post = getState().trunes.byId[truneId];
     if (!post) return;
     const meta = { truneId, sphereExtId };
-    if (post.isTmp) {
+    if (post.isTmp && !isBeingSent(getState().offline, truneId)) {
       const queue = { method: OFFLINE_DELETE, key: truneId };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
       dispatch({ type: 'TRUNE_MARK_DELETE', ...meta });
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
       return;
     }
+    const nb = countUnread(post);
     dispatch({ type: 'TRUNE_MARK_DELETE', ...meta });
+    if (nb > 0) dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb } });
     dispatch({
       type: 'TRUNE_DELETE',
       meta: {
         offline: {
           effect: { url: '/trune/delete', method: 'POST', params: { trune_id: truneId } },
           commit: { type: 'TRUNE_DELETE_COMMIT', meta },
-          rollback: { type: 'TRUNE_DELETE_ROLLBACK', meta },
+          rollback: { type: 'TRUNE_DELETE_ROLLBACK', meta: { ...meta, nb } },
         },
       },
     });
@@ -145,15 +152,16 @@ export function managePush(
     // One's own post may be announced before its write is answered: it would show twice until then.
     const isOnItsWay =
       owner === getState().account.login && countWaitingPosts(getState(), externalId) > 0;
-    if (event === 'addTrune' && !isOnItsWay) dispatch(fetchMessage(truneId, externalId));
-    if (event === 'updateTrune') dispatch(fetchMessage(truneId, externalId, undefined, true));
+    const isNew = event === 'addTrune';
+    if ((isNew && !isOnItsWay) || event === 'updateTrune') {
+      dispatch(withoutLoss(fetchMessage(truneId, externalId, undefined, !isNew)));
+    }
     if (event !== 'removeTrune') return;
     const post = getState().trunes.byId[truneId];
     const meta = { truneId, sphereExtId: externalId };
     dispatch({ type: 'DELETE_TALK', commentIds: post?.comments, ...meta });
-    if (post && !isMarkRead(post)) {
-      dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb: 1 } });
-    }
+    const nb = countUnread(post);
+    if (nb > 0) dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId: externalId, nb } });
     dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
   };
 }

@@ -27,5 +27,6 @@ export function takesCopy({ number }: Asked, table: string, id: string | number)
 /** The outbox's writes that an answer may not know: those that have arrived since, and those that wait. */
 export function writesSince({ state }: Asked, { offline }: RootState): OfflineAction[] {
   const known = new Set(state.offline.arrived);
-  return [...offline.arrived.filter((write) => !known.has(write)), ...offline.outbox];
+  const since = offline.arrived.filter((arrived) => !known.has(arrived));
+  return [...since.map(({ write }) => write), ...offline.outbox];
 }

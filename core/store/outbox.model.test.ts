@@ -3,7 +3,13 @@ import { createMemoryStore } from '../device/storage/memoryStore';
 import { authActions, loggedOutAsync } from '../session/auth';
 import { currentEpoch } from '../session/sessionEpoch';
 import { STATUS_ERROR, STATUS_WAITING_SENDING } from '../tables/unsentWrites';
-import { OFFLINE_CREATE, OFFLINE_DELETE, offlineActions, takeTemporaryId } from './outbox';
+import {
+  isBeingSent,
+  OFFLINE_CREATE,
+  OFFLINE_DELETE,
+  offlineActions,
+  takeTemporaryId,
+} from './outbox';
 import { onWriteRefused } from './outboxSender';
 import { type AppStore, createAppStore } from './store';
 
@@ -354,7 +360,7 @@ class Day {
     const { dispatch } = this.phone.store;
     const meta = { truneId: trune.id, sphereExtId: 'sphere' };
     this.writes = this.writes.filter(({ text }) => text !== trune.string_original);
-    if (trune.isTmp) {
+    if (trune.isTmp && !isBeingSent(this.state.offline, trune.id)) {
       const queue = { method: OFFLINE_DELETE, key: trune.id };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });

@@ -50,6 +50,9 @@ export type OfflineAction = UnknownAction & {
   };
 };
 
+/** `id`: what the platform calls the post or comment that was written. */
+type Arrived = { write: OfflineAction; id?: number };
+
 export type OfflineState = {
   /** The platform can be reached. Nothing is sent before that has been confirmed. */
   online: boolean;
@@ -58,7 +61,7 @@ export type OfflineState = {
   /** First to be sent first. */
   outbox: OfflineAction[];
   /** The last ones that the platform has taken. An answer that was on its way may not know them. */
-  arrived: OfflineAction[];
+  arrived: Arrived[];
   /** How often the first entry has been tried again. */
   retries: number;
   isRetryWaiting: boolean;
@@ -92,11 +95,15 @@ export const sendingActions = {
   started: () => ({ type: 'Offline/SENDING_STARTED' as const }),
   /** The files that didn't get through are left for the next try. */
   filesSent: (left: UploadFile[]) => ({ type: 'Offline/FILES_SENT' as const, payload: { left } }),
-  postponed: () => ({ type: 'Offline/RETRY_POSTPONED' as const }),
+  /** A try without a reachable platform doesn't count. */
+  postponed: (counts = true) => ({
+    type: 'Offline/RETRY_POSTPONED' as const,
+    payload: { counts },
+  }),
   retried: () => ({ type: 'Offline/RETRY_STARTED' as const }),
-  settled: (hasArrived = false) => ({
+  settled: (hasArrived = false, id?: number) => ({
     type: 'Offline/SETTLED' as const,
-    payload: { hasArrived },
+    payload: { hasArrived, id },
   }),
 };
 
@@ -110,7 +117,7 @@ export function offline(
   unknownAction: UnknownAction,
 ): OfflineState {
   if (isOfflineAction(unknownAction)) {
-    const outbox = enqueue(state.outbox, unknownAction, { offline: state });
+    const outbox = enqueue(state.outbox, withArrivedId(unknownAction, state), { offline: state });
     return outbox === state.outbox ? state : withOutbox(state, outbox);
   }
   const action = unknownAction as OutboxAction;
@@ -129,14 +136,22 @@ export function offline(
       return { ...state, busy: left.length > 0, outbox };
     }
     case 'Offline/RETRY_POSTPONED':
-      return { ...state, busy: false, retries: state.retries + 1, isRetryWaiting: true };
+      return {
+        ...state,
+        busy: false,
+        retries: state.retries + Number(action.payload.counts),
+        isRetryWaiting: true,
+      };
     case 'Offline/RETRY_STARTED':
       return { ...state, isRetryWaiting: false };
     case 'Offline/SETTLED': {
-      const [settled, ...outbox] = state.outbox;
+      const { hasArrived, id } = action.payload;
+      const [settled, ...rest] = state.outbox;
+      const key = settled?.meta.offline.queue?.key;
+      const outbox = key === undefined || !id ? rest : rest.map((entry) => rename(entry, key, id));
       const arrived =
-        settled && action.payload.hasArrived
-          ? [...state.arrived, settled].slice(-ARRIVED_KEPT)
+        settled && hasArrived
+          ? [...state.arrived, { write: settled, id }].slice(-ARRIVED_KEPT)
           : state.arrived;
       return { ...withOutbox(state, outbox), arrived, busy: false };
     }
@@ -149,11 +164,34 @@ export function isOfflineAction(action: unknown): action is OfflineAction {
   return Boolean((action as Partial<OfflineAction>).meta?.offline);
 }
 
-/** Another first entry has its own retries before it. */
+/** Another first entry has its own sending and retries before it. */
 function withOutbox(state: OfflineState, outbox: OfflineAction[]): OfflineState {
   if (outbox[0] === state.outbox[0]) return { ...state, outbox };
-  return { ...state, outbox, retries: 0, isRetryWaiting: false };
+  return { ...state, outbox, busy: false, retries: 0, isRetryWaiting: false };
 }
+
+/** What was written when its post or comment had no id may have waited for the session until it had one. */
+function withArrivedId(action: OfflineAction, { arrived }: OfflineState): OfflineAction {
+  const named = action.meta.offline.effect?.params?.trune_id;
+  const { id } = arrived.find(({ write }) => write.meta.offline.queue?.key === named) ?? {};
+  return named && id ? rename(action, named, id) : action;
+}
+
+/** The same data with the real id wherever it names the temporary one. */
+function rename<Data>(data: Data, temporaryId: unknown, id: number): Data {
+  if (data === temporaryId) return id as Data;
+  if (typeof data !== 'object' || !data) return data;
+  if (Array.isArray(data)) return data.map((item) => rename(item, temporaryId, id)) as Data;
+  const members = Object.entries(data).map(([name, value]) => [
+    name,
+    rename(value, temporaryId, id),
+  ]);
+  return Object.fromEntries(members) as Data;
+}
+
+/** Its own request is under way: not its files', and nothing that waits. */
+export const isBeingSent = ({ busy, outbox: [first] }: OfflineState, key: number) =>
+  busy && first?.meta.offline.queue?.key === key && !isUploading(first);
 
 function withFiles(entry: OfflineAction, files: UploadFile[]): OfflineAction {
   const { effect, ...rest } = entry.meta.offline;
@@ -184,7 +222,7 @@ export function enqueue(
       log.warn('enqueue', DUPLICATE);
       return outbox;
     case OFFLINE_DELETE:
-      return held === OFFLINE_CREATE || held === OFFLINE_UPDATE
+      return held === OFFLINE_CREATE || held === OFFLINE_UPDATE || isUploading(outbox[at])
         ? outbox.filter((_, index) => index !== at)
         : outbox;
     case OFFLINE_UPDATE:
@@ -215,6 +253,8 @@ const indexOfAction = (outbox: OfflineAction[], key: OfflineQueueSpec['key']) =>
 /** What is being sent can't be changed any more. */
 const safeToProceed = (at: number, { offline }: { offline: Pick<OfflineState, 'busy'> }) =>
   at > 0 || !offline.busy;
+
+const isUploading = (entry: OfflineAction | undefined) => !!entry?.meta.offline.effect?.uploads;
 
 /** The waiting write keeps its place and its name, and is sent and settled as the newer one says. */
 function mergeActions(outbox: OfflineAction[], at: number, action: OfflineAction) {
@@ -251,8 +291,29 @@ export function takeTemporaryId(state: {
   const isTaken = (id: number) =>
     id in state.trunes.byId ||
     id in state.comments.byId ||
-    state.offline.outbox.some((entry) => entry.meta.offline.queue?.key === id);
+    state.offline.outbox.some((entry) => entry.meta.offline.queue?.key === id) ||
+    state.offline.arrived.some(({ write }) => write.meta.offline.queue?.key === id);
   let id = -Math.floor(Date.now() / 1000);
   while (isTaken(id)) id -= 1;
   return id;
+}
+
+type Watched = {
+  getState: () => { offline: OfflineState };
+  subscribe: (look: () => void) => () => void;
+};
+
+/** Resolves once nothing waits any more, or when the patience ends. */
+export function outboxEmptied({ getState, subscribe }: Watched, patience: number): Promise<void> {
+  const isEmpty = () => getState().offline.outbox.length === 0;
+  return new Promise((resolve) => {
+    if (isEmpty()) return resolve();
+    const end = () => {
+      clearTimeout(timer);
+      stop();
+      resolve();
+    };
+    const timer = setTimeout(end, patience);
+    const stop = subscribe(() => isEmpty() && end());
+  });
 }

@@ -13,7 +13,7 @@ import { type UploadFile, uploadAllFiles } from '../api/uploads';
 import { utilLog } from '../device/logging';
 import { type AuthState, loggedOutAsync } from '../session/auth';
 import { hasUsableToken } from '../session/hasUsableToken';
-import { NETWORK_ERROR } from '../tables/unsentWrites';
+import { isUnsent, NETWORK_ERROR } from '../tables/unsentWrites';
 import {
   type OfflineAction,
   type OfflineEffect,
@@ -64,6 +64,12 @@ async function sendFile({ url, target }: Uploads, file: UploadFile, accessToken:
   );
 }
 
+/** What the platform answers to a new post, or to a new comment. */
+type Created = { trune_id?: number | string; id?: number };
+
+/** The deletion of what never got through. */
+const isAboutUnsent = ({ params }: OfflineEffect) => isUnsent(Number(params?.trune_id));
+
 const refusalIn = (failure: unknown) =>
   failure instanceof NetworkError && failure.cause instanceof DomainError ? failure.cause : null;
 
@@ -80,7 +86,10 @@ export function retry({ type }: OfflineAction, retries: number): number | null {
 }
 
 /** Sends what waits in the outbox, the first entry first, whenever the state allows it. */
-export function startSending({ getState, dispatch, subscribe }: Store) {
+export function startSending(
+  { getState, dispatch, subscribe }: Store,
+  testPlatform: () => Promise<boolean>,
+) {
   /** The entry that is being prepared, sent or kept waiting. Another first entry may start at once. */
   let handled: OfflineAction | undefined;
   const first = () => getState().offline.outbox[0];
@@ -101,6 +110,7 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
   async function send(entry: OfflineAction) {
     const { effect } = entry.meta.offline;
     if (!effect) return dispatch(sendingActions.settled());
+    if (isAboutUnsent(effect)) return settle(entry.meta.offline.commit, undefined);
     const canSend = await hasUsableToken({ dispatch, getState }, effect.url);
     if (first() !== entry || !getState().offline.online) return release(entry);
     if (!canSend) {
@@ -122,7 +132,7 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     const left = uploads.files.filter((_, at) => outcomes[at]?.status === 'rejected');
     dispatch(sendingActions.filesSent(left));
     const failure = outcomes.find((outcome) => outcome.status === 'rejected');
-    if (failure) handleFailure(entry, failure.reason);
+    if (failure) await handleFailure(entry, failure.reason);
   }
 
   async function sendRequest(entry: OfflineAction, effect: OfflineEffect) {
@@ -130,21 +140,24 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     const [outcome] = await Promise.allSettled([effectCallback(effect, accessToken)]);
     // A sign-out may have emptied the outbox: then the answer settles nothing.
     if (first() !== entry) return;
-    if (outcome.status === 'rejected') handleFailure(entry, outcome.reason);
+    if (outcome.status === 'rejected') await handleFailure(entry, outcome.reason);
     else settle(entry.meta.offline.commit, outcome.value, true);
   }
 
-  function handleFailure(entry: OfflineAction, failure: unknown) {
+  async function handleFailure(entry: OfflineAction, failure: unknown) {
     const refusal = refusalIn(failure);
     if (refusal?.code === SESSION_OVER) {
       dispatch(loggedOutAsync({ byPlatform: true }));
       return;
     }
     if (refusal?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
+    const failed = first();
+    const counts = !!refusal || (await testPlatform());
+    if (first() !== failed) return;
     const { retries } = getState().offline;
-    const pause = discard(failure, entry, retries) ? null : retry(entry, retries);
+    const pause = discard(failure, entry, retries) ? null : retry(entry, counts ? retries : 0);
     if (pause !== null) {
-      dispatch(sendingActions.postponed());
+      dispatch(sendingActions.postponed(counts));
       setTimeout(() => dispatch(sendingActions.retried()), pause);
       return;
     }
@@ -167,7 +180,8 @@ export function startSending({ getState, dispatch, subscribe }: Store) {
     payload: unknown,
     hasArrived = false,
   ) {
-    dispatch(sendingActions.settled(hasArrived));
+    const { trune_id, id = Number(trune_id) } = (payload ?? {}) as Created;
+    dispatch(sendingActions.settled(hasArrived, isUnsent(id) ? undefined : id));
     if (outcome) dispatch({ ...outcome, payload });
   }
 

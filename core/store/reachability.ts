@@ -61,16 +61,17 @@ export class NetworkManager {
     return true;
   }
 
-  private async test() {
+  async test(): Promise<boolean> {
     clearTimeout(this.nextTest);
     this.lastTest += 1;
     const test = this.lastTest;
     const isInternetReachable = await answersTest(NativeConfig.REACHABILITY_URL, TEST_TIME_OUT_MS);
-    if (test !== this.lastTest) return;
+    if (test !== this.lastTest) return isInternetReachable;
     const { whileReachable, whileUnreachable } = NEXT_TEST_MS;
     const pause = isInternetReachable ? whileReachable : whileUnreachable;
     this.nextTest = setTimeout(() => this.test(), pause);
     this.change({ isInternetReachable });
+    return isInternetReachable;
   }
 }
 
@@ -90,15 +91,29 @@ export function useNetworkStatus() {
   };
 }
 
-/** Runs when the platform can be reached again after it was lost: requests of the time between had no answer. */
+const returns = new Set<() => void>();
+
+/** The network or the live updates are back: whatever is open catches up on what it may have missed. */
+export function tellReturn() {
+  for (const catchUp of returns) catchUp();
+}
+
+/** After a lost exchange: whether the platform can be reached at all. */
+export const testPlatform = () => NetworkManager.getInstance().test();
+
+/** Makes up for a lost answer: at once, or when the platform can be reached again. */
+export async function catchUpAfterLoss() {
+  if (await testPlatform()) tellReturn();
+}
+
+/** Runs when the network or the live updates are back after a gap, and the outbox has gone first. */
 export function useNetworkReturn(onReturn: () => void) {
-  const { isInternetReachable } = useNetworkStatus();
-  const wasLost = useRef(false);
   const catchUp = useEffectEvent(onReturn);
   useEffect(() => {
-    if (isInternetReachable && wasLost.current) catchUp();
-    wasLost.current = !isInternetReachable;
-  }, [isInternetReachable]);
+    const listener = () => catchUp();
+    returns.add(listener);
+    return () => void returns.delete(listener);
+  }, []);
 }
 
 /** Tells the outbox when the platform is lost, and when it is back after that. */

@@ -18,6 +18,7 @@ import {
 import { offlineActions } from './outbox';
 import { startSending } from './outboxSender';
 import { type Device, openSavedState } from './persistence/persistence';
+import { testPlatform } from './reachability';
 import { type RootState, rootReducer } from './rootReducer';
 
 export type { RootState } from './rootReducer';
@@ -31,7 +32,10 @@ export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
 
 export type AppStore = Omit<Store<RootState>, 'dispatch'> & { dispatch: AppDispatch };
 
-type Options = Partial<Device> & { detectNetwork?: typeof detectNetwork };
+type Options = Partial<Device> & {
+  detectNetwork?: typeof detectNetwork;
+  testPlatform?: typeof testPlatform;
+};
 
 function createMemoryCredentials() {
   let text = '';
@@ -62,7 +66,7 @@ export function createAppStore(options: Options = {}): AppStore {
       }).concat(redirectMiddleware, namedMiddleware, checkConnectionMiddleware, apiCallMiddleware),
   });
   keepSaved(store);
-  startSending(store);
+  startSending(store, options.testPlatform ?? (async () => true));
   if (options.detectNetwork) detectWhileSignedIn(store, options.detectNetwork);
   store.dispatch(offlineActions.hydrate());
   return store;
@@ -81,4 +85,5 @@ export const store = createAppStore({
   storage: keyValueStore,
   credentials: credentialStore,
   detectNetwork,
+  testPlatform,
 });

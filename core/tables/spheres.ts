@@ -89,7 +89,7 @@ export type SpheresActions = {
   TRUNE_ROLLBACK: { payload?: unknown; meta: { sphereExtId: string; idTmp: number } };
   TRUNE_MARK_DELETE: TruneLeavesFeed;
   DELETE_TALK: TruneLeavesFeed;
-  TRUNE_DELETE_ROLLBACK: { meta: TruneLeavesFeed };
+  TRUNE_DELETE_ROLLBACK: { meta: TruneLeavesFeed & { nb?: number } };
   FETCH_MESSAGE_ERROR: {
     payload?: { message?: string };
     meta: { externalId: string; id: number };
@@ -154,7 +154,9 @@ export const spheres = createTable<SpheresState, SpheresActions>(
     TRUNE_MARK_DELETE: (table, { sphereExtId, truneId }) => leaveFeed(table, sphereExtId, truneId),
     DELETE_TALK: (table, { sphereExtId, truneId }) => leaveFeed(table, sphereExtId, truneId),
     TRUNE_DELETE_ROLLBACK: (table, { meta }) =>
-      changeFeed(table, meta.sphereExtId, (feed) => putFirst(feed, meta.truneId)),
+      changeFeed(addNews(table, meta.sphereExtId, meta.nb ?? 0), meta.sphereExtId, (feed) =>
+        putFirst(feed, meta.truneId),
+      ),
     FETCH_MESSAGE_ERROR: (table, { payload, meta }) =>
       isTruneGone(payload) ? leaveFeed(table, meta.externalId, meta.id) : table,
     POSTS_PRUNED: (table, { trunesId }) => {

@@ -1,6 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import { AppState } from 'react-native';
 import { releaseTopics, subscribeToSphere } from '../../api/liveUpdates';
 import { loadProfileSphere } from '../../profiles/requests';
 import { useAppSelector, useAppStore } from '../../store/hooks';
@@ -10,7 +9,7 @@ import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { useMount } from '../../ui/hooks/useMount';
 import { fetch, fetchRights, fetchV1_1, getOptions } from '../requests';
 import { isSphereAccessible } from '../selectors';
-import { fetchFlux, resetFeed } from './requests';
+import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { countWaitingPosts } from './selectors';
 
 /** While one of the user's posts is on its way, the first page waits for it. */
@@ -69,36 +68,24 @@ export function useFeedLoading(externalId: string) {
   }, [isHeld, waiting, load, dispatch, externalId]);
 }
 
-/**
- * Asks for the first page when the feed shows again. Not as a dialog closes, whose entry the page could
- * undo, unless live events may have been missed under it.
- */
+/** Asks for the first page when the feed shows again, but not as a dialog closes. */
 function useCheckOnReturn(externalId: string) {
-  const { dispatch } = useAppStore();
+  const store = useAppStore();
   const navigation = useNavigation();
-  const isUpToDate = useRef(false);
-  const doubt = useCallback(() => {
-    isUpToDate.current = false;
-  }, []);
+  const isUnderDialog = useRef(false);
 
-  useNetworkReturn(doubt);
-  useEffect(() => {
-    const appState = AppState.addEventListener(
-      'change',
-      (state) => state === 'background' && doubt(),
-    );
-    const stop = navigation.addListener('blur', () => {
-      const above = navigation.getParent()?.getState().routes.at(-1);
-      isUpToDate.current = !!above?.name.endsWith('Modal');
-    });
-    return () => {
-      appState.remove();
-      stop();
-    };
-  }, [navigation, doubt]);
+  useEffect(
+    () =>
+      navigation.addListener('blur', () => {
+        const above = navigation.getParent()?.getState().routes.at(-1);
+        isUnderDialog.current = !!above?.name.endsWith('Modal');
+      }),
+    [navigation],
+  );
 
   const check = useCallback(() => {
-    if (!isUpToDate.current) dispatch(checkFeed(externalId));
-  }, [dispatch, externalId]);
+    const isLoading = store.getState().loads[feedLoad(externalId)] === 'running';
+    if (!isUnderDialog.current && !isLoading) store.dispatch(checkFeed(externalId));
+  }, [store, externalId]);
   useApiEffect(check, { onFocus: true }, { component: 'Messages' });
 }

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useMessageActionMenu } from '../../spheres/card/useMessageActionMenu';
-import { remove } from '../../spheres/comments';
+import { isMarkRead, remove } from '../../spheres/comments';
 import { BlockModalType, ReportTargetType } from '../../spheres/moderation/targets';
 import { getAllowedReactions } from '../../spheres/reactions/kinds';
 import { ReactionsButtons } from '../../spheres/reactions/ReactionsButtons';
@@ -30,7 +30,9 @@ export function useCommentMenu(
     { message: comment, externalId, canWrite },
     {
       ...handlers,
-      onMarkAsUnread: () => dispatch(markCommentAsUnread(id, parentId, externalId)),
+      // One that is unread already would be counted twice.
+      onMarkAsUnread: () =>
+        isMarkRead(comment) && dispatch(markCommentAsUnread(id, parentId, externalId)),
       onCopyToClipboard: () => copyToClipboard(comment.string_original, t),
       onBlock: () => openRoute(navigation, 'BlockModal', { id, type: BlockModalType.COMMENT }),
       onReport: () =>

@@ -20,7 +20,8 @@ function trackAppState(tracked: AppStateStatus, reported: AppStateStatus) {
 
 /**
  * Loads a screen's data at the moments it names. `fetch` is memoised by hand: a new one means that
- * something else is to be loaded, and is run at once with `onActiveState`.
+ * something else is to be loaded, and is run at once with `onActiveState`. What is missed while the
+ * app or the network is away, that one makes up for too: at once, or when the screen shows again.
  */
 export function useApiEffect(
   fetch?: () => unknown,
@@ -32,6 +33,7 @@ export function useApiEffect(
   const [appState, setAppState] = useState(AppState.currentState as AppStateStatus);
   const isFirstRender = useRef(true);
   const isFirstFocus = useRef(true);
+  const hasMissed = useRef(false);
 
   useMount(() => {
     if (!onFirstRender) return;
@@ -47,17 +49,21 @@ export function useApiEffect(
     return () => clearTimeout(timer);
   });
 
-  useEffect(() => {
-    if (!onFocus || !fetch) return;
-    return navigation.addListener('focus', () => {
-      if (isFirstFocus.current) return;
-      log.info('useApiEffect', 'ON FOCUS', component);
-      fetch();
-    });
-  }, [navigation, onFocus, fetch, component]);
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        if (isFirstFocus.current || !(onFocus || hasMissed.current)) return;
+        log.info('useApiEffect', 'ON FOCUS', component);
+        hasMissed.current = false;
+        fetch?.();
+      }),
+    [navigation, onFocus, fetch, component],
+  );
 
   useNetworkReturn(() => {
-    if (onActiveState && navigation.isFocused()) fetch?.();
+    if (!onActiveState) return;
+    if (navigation.isFocused()) fetch?.();
+    else hasMissed.current = true;
   });
 
   useEffect(() => {
@@ -73,7 +79,11 @@ export function useApiEffect(
       isFirstRender.current = false;
       return;
     }
-    if (!onActiveState || appState !== 'active' || !navigation.isFocused()) return;
+    if (!onActiveState || appState !== 'active') return;
+    if (!navigation.isFocused()) {
+      hasMissed.current = true;
+      return;
+    }
     log.info('useApiEffect', 'ON ACTIVE STATE', component);
     const beforeThunk = fetch ? fetch.name || component : 'useApiEffect';
     dispatch(connectionCheckedAsync({ beforeThunk })).then(() => fetch?.());
