@@ -112,8 +112,11 @@ describe('sending', () => {
   });
   afterEach(() => jest.useRealTimers());
 
-  function start(expirationTimestamp = Date.now() / 1000 + 86_400) {
-    const store = createAppStore();
+  function start(
+    expirationTimestamp = Date.now() / 1000 + 86_400,
+    testPlatform = async () => true,
+  ) {
+    const store = createAppStore({ testPlatform });
     const payload = { login: 'anna', auth_token: 'token', expirationTimestamp };
     store.dispatch({ type: 'auth/loginSucceed', payload });
     store.dispatch({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
@@ -185,6 +188,18 @@ describe('sending', () => {
     await jest.advanceTimersByTimeAsync(1000);
     expect(store.getState().offline.outbox).toEqual([]);
     jest.restoreAllMocks();
+  });
+
+  test('tries without a reachable platform undo nothing', async () => {
+    let isReachable = false;
+    callApi.mockRejectedValue(tunnel);
+    const { dispatch, store } = start(undefined, async () => isReachable);
+    dispatch(write('one'));
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(store.getState().offline).toMatchObject({ retries: 0, outbox: [{ type: 'one' }] });
+    isReachable = true;
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(store.getState().offline.outbox).toEqual([]);
   });
 
   test('a file that has arrived is not sent again with the one that has not', async () => {
