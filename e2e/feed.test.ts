@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
-import { card, cards } from './posts.ts';
+import { card, cards, scrollToPost } from './posts.ts';
 import { signInAs } from './session.ts';
 import { currentRoute, feed } from './stacks.ts';
 
@@ -349,4 +349,18 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
   await page.evaluate(() => kelvaroNavigation.goBack());
   await choose(page, 'Refusé', 'Supprimer');
   await expect(card(page, 'Refusé')).toHaveCount(0);
+});
+
+test('a post deleted far down leaves the reader where they are', async ({ page, platform }) => {
+  const write = (login: string, string: string) =>
+    writeAs(platform, login, { string, sphere_id: 'cafe' });
+  const own = await write('lea', 'Le mien');
+  for (let count = 0; count < 8; count += 1)
+    await write('nora', `Au-dessus ${count} ${'bla '.repeat(150)}`);
+  await open(page, 'cafe');
+  await scrollToPost(page, Number(own));
+  await choose(page, 'Le mien', 'Supprimer');
+  await expect(card(page, 'Le mien')).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await expect(card(page, 'Au-dessus 0')).toBeInViewport();
 });

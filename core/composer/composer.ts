@@ -37,9 +37,19 @@ export const getAttachments = (state: RootState, composer: string) =>
 export const hasAttachments = ({ pictures, documents, gifs }: ComposerAttachments) =>
   pictures.length + documents.length + gifs.length > 0;
 
-/** Sorts picked files into a composer, and says whether all of them were within the limit. */
+/** How often each composer is on the phone: a thread may be open in two stacks. */
+const open = new Map<string, number>();
+
+/**
+ * Sorts picked files into a composer, and says whether all of them were within the limit. A video may
+ * be ready only after its composer was left: then nobody wants it any more.
+ */
 export function addPicked(composer: string, files: Picked[], maxFileSize = Infinity) {
   return (dispatch: AppDispatch) => {
+    if (!open.has(composer)) {
+      releasePicked(files);
+      return true;
+    }
     const tooLarge = files.filter(({ size }) => !checkFileSize(size, maxFileSize));
     for (const file of files.filter((each) => !tooLarge.includes(each))) {
       dispatch((kindOfType(file.mime) === 'image' ? addPicture : addDocument)(composer, file));
@@ -67,16 +77,22 @@ export function putBack(composer: string, { attachments, gifs }: WrittenBody) {
   };
 }
 
-/** What waits in a composer. It goes when the composer does. */
+/** What waits in a composer. It goes when the last one of this name does. */
 export function useAttachments(composer: string) {
   const store = useAppStore();
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    open.set(composer, (open.get(composer) ?? 0) + 1);
+    return () => {
+      const left = (open.get(composer) ?? 1) - 1;
+      if (left > 0) {
+        open.set(composer, left);
+        return;
+      }
+      open.delete(composer);
       const { pictures, documents } = getAttachments(store.getState(), composer);
       store.dispatch(resetAttachments(composer));
       releasePicked([...pictures, ...documents]);
-    },
-    [composer, store],
-  );
+    };
+  }, [composer, store]);
   return useAppSelector((state) => getAttachments(state, composer));
 }

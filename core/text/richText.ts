@@ -112,7 +112,7 @@ function toTextStyle({ styles }: TNode): TextStyle {
 function toListItems(list: TNode): RichNode[] {
   const start = Number.parseInt(list.attributes.start ?? '', 10);
   const first = Number.isNaN(start) ? 1 : start;
-  const style = { ...toTextStyle(list), backgroundColor: undefined, minWidth: 22 };
+  const style = { ...toTextStyle(list), backgroundColor: undefined, minWidth: 22, flexShrink: 0 };
   return list.children.flatMap(toBlock).map((item, index) => {
     const prefix = list.tagName === 'ol' ? `${first + index}. ` : '•';
     return {

@@ -49,10 +49,12 @@ export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, 
   const [text, setText] = useState('');
   const [quoted, setQuoted] = useState<CommentEntity>();
   const input = useRef<TextInputInstance>(null);
+  // A text taken back above another may be longer than what can be typed: it stays whole.
+  const maxLength = Math.max(MAX_MESSAGE_LENGTH, text.length);
   const { field, panel } = useAutocompletePersons({
     externalId,
     text,
-    onChangeText: (next) => setText(next.slice(0, MAX_MESSAGE_LENGTH)),
+    onChangeText: (next) => setText(next.slice(0, maxLength)),
   });
 
   useImperativeHandle(ref, () => ({
@@ -112,7 +114,7 @@ export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, 
             ref={input}
             autoFocus={autoFocus}
             enablesReturnKeyAutomatically
-            maxLength={MAX_MESSAGE_LENGTH}
+            maxLength={maxLength}
             aria-label={t('spherePage-comment')}
             placeholder={t('spherePage-comment')}
             placeholderTextColor={COLOR_GREY_NIGHT}

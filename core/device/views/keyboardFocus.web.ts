@@ -24,7 +24,10 @@ export function holdFocus(view: ViewInstance | null): () => void {
   frame.addEventListener('keydown', onKeyDown);
   return () => {
     frame.removeEventListener('keydown', onKeyDown);
-    if (opener instanceof HTMLElement && !frame.contains(opener)) opener.focus();
+    // A list may have put its row elsewhere by now: the reader stays where they are.
+    if (opener instanceof HTMLElement && !frame.contains(opener)) {
+      opener.focus({ preventScroll: true });
+    }
   };
 }
 
