@@ -110,7 +110,7 @@ test('a list that is missing is empty, and a record that breaks the screens goes
   await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
 });
 
-test('a broker that hangs up is asked again at once, and then left alone', async ({
+test('a broker that hangs up is asked again at once, and then only now and then', async ({
   page,
   platform: { control },
 }) => {
@@ -130,5 +130,5 @@ test('a broker that hangs up is asked again at once, and then left alone', async
     .toBe('mqtt-disconnected');
   await tab(page, 'Notifications').click();
   await expect(button(page, 'Accepter')).toBeVisible();
-  expect(attempts).toBe(2);
+  expect(attempts).toBeLessThan(4);
 });

@@ -9,9 +9,11 @@ import { COLOR_GREY_BG } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';
 import { ErrorBoundary } from '../ui/ErrorBoundary';
 
+const DAY_MS = 86_400_000;
+
 /**
- * Stands where the screens were when they can't be drawn. When they fall a second time, however
- * much later, something stored is to blame: the tables go, and the screens start again by themselves.
+ * Stands where the screens were when they can't be drawn. When they fall a second time within a day,
+ * something stored is to blame: the tables go, and the screens start again by themselves.
  */
 export function ScreensBoundary({ children }: { children: ReactNode }) {
   const { dispatch, getState } = useAppStore();
@@ -21,7 +23,7 @@ export function ScreensBoundary({ children }: { children: ReactNode }) {
   const onFailure = (failure: Error) => {
     recordError('SCREENS_ERROR', failure);
     hideSplash();
-    if (getState().appli.hasFallen) {
+    if (Date.now() - (getState().appli.fellAt ?? 0) < DAY_MS) {
       dispatch(tablesDropped());
       tryAgain();
     } else dispatch(appActions.screensFell());

@@ -106,9 +106,11 @@ function listComments(
 ): Pick<TruneEntity, 'comments' | 'children'> {
   const before = asked.state.trunes.byId[id]?.comments;
   const newestBefore = before ? (before.find((held) => !isUnsent(held)) ?? 0) : Infinity;
-  const come = (trunes.byId[id]?.comments ?? []).filter(
-    (held) => held > newestBefore && !comments.includes(held),
-  );
+  const stored = trunes.byId[id]?.comments;
+  const come = stored
+    ? stored.filter((held) => held > newestBefore && !comments.includes(held))
+    : // A post that is new here may have left with the tables, and its unsent comments have not.
+      table.allIds.filter((held) => isUnsent(held) && table.byId[held]?.parent_id === id);
   const left = comments.filter((held) => copies[held]);
   const listed = [...come, ...left];
   return {

@@ -16,9 +16,11 @@ import { box } from '../tables/box';
 import { calendars } from '../tables/calendars';
 import { charters } from '../tables/charters';
 import { comments } from '../tables/comments';
-import { dialogs } from '../tables/dialogs';
+import { type DialogsState, dialogs } from '../tables/dialogs';
+import { dictionary } from '../tables/dictionary';
 import { discussion } from '../tables/discussion';
 import { discussions } from '../tables/discussions';
+import type { EntityTable } from '../tables/entityTable';
 import { events } from '../tables/events';
 import { families } from '../tables/families';
 import { federations } from '../tables/federations';
@@ -41,7 +43,7 @@ import { spherePage } from '../tables/spherePage';
 import { spheres } from '../tables/spheres';
 import { summary } from '../tables/summary';
 import { tasks } from '../tables/tasks';
-import { trunes } from '../tables/trunes';
+import { trunes, type WrittenEntity } from '../tables/trunes';
 import { ui } from '../tables/ui';
 import { widgets } from '../tables/widgets';
 import { offline } from './outbox';
@@ -97,12 +99,30 @@ const everyKey = combineReducers({
 
 export type RootState = ReturnType<typeof everyKey>;
 
-/** Forgets all that the platform can tell again: the session stays, the outbox, and what is blocked. */
+/** Forgets all that the platform can tell again: not the session, nor what has never been sent. */
 export const tablesDropped = createAction('store/tablesDropped');
 
 export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   if (!state || !tablesDropped.match(action)) return everyKey(state, action);
   const { auth, blocked, messaging, purgatory, offline } = state;
-  const appli = { ...state.appli, hasFallen: false };
-  return everyKey({ appli, auth, blocked, messaging, purgatory, offline }, action);
+  const kept = {
+    appli: { ...state.appli, fellAt: undefined },
+    trunes: keepUnsent(state.trunes),
+    comments: keepUnsent(state.comments),
+    dialogs: keepUnsentDialogs(state.dialogs),
+  };
+  return everyKey({ auth, blocked, messaging, purgatory, offline, ...kept }, action);
 }
+
+function keepUnsent<Written extends WrittenEntity>({ byId, allIds }: EntityTable<Written>) {
+  const unsent = allIds.filter((id) => byId[id]?.isTmp);
+  return { allIds: unsent, byId: pick(byId, unsent) };
+}
+
+function keepUnsentDialogs({ entities, ids }: DialogsState): DialogsState {
+  const unsent = ids.filter((id) => entities[id]?.sending);
+  return { ids: unsent, entities: pick(entities, unsent) };
+}
+
+const pick = <Held>(records: Record<string, Held>, ids: (string | number)[]) =>
+  dictionary(Object.fromEntries(ids.flatMap((id) => (records[id] ? [[id, records[id]]] : []))));

@@ -10,8 +10,8 @@ export type AppliState = {
   isRefresh: boolean;
   /** The address that opened the app, until a screen has followed it. */
   deeplink: string | null;
-  /** The screens couldn't be drawn once, and the tables are still those of then. */
-  hasFallen?: boolean;
+  /** When the screens couldn't be drawn, in milliseconds: the tables are still those of then. */
+  fellAt?: number;
 };
 
 const initialState: AppliState = { error: null, isLoaded: false, isRefresh: false, deeplink: null };
@@ -51,7 +51,7 @@ const slice = createAppSlice({
     },
     deeplinkUnregistered,
     screensFell: (state) => {
-      state.hasFallen = true;
+      state.fellAt = Date.now();
     },
     CLEAR_ERROR: errorCleared,
     REFRESH_START: refreshStarted,

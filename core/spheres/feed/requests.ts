@@ -3,9 +3,10 @@ import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 import type { Asked } from '../../store/asked';
 import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
-import { readPosts } from '../posts';
+import { addMessage, readPosts } from '../posts';
 import { setEntities } from '../schemas';
 import { selectTruneIdsBySphere } from '../selectors';
+import { getUnsentPosts } from './selectors';
 
 export const REFRESH_FLUX = 'REFRESH_FLUX';
 
@@ -61,6 +62,8 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, asked }
       dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
     }
     dispatch({ type: 'INIT_SPHERE_MESSAGES', ids, externalId, goneIds });
+    // What was never sent stands in its sphere, also after the tables have gone.
+    for (const id of getUnsentPosts(getState(), externalId)) dispatch(addMessage(id, externalId));
     const lastTruneId = sent.at(-1) ?? 0;
     dispatch({
       type: 'SPHERE_LOAD_MORE_TRUNES',

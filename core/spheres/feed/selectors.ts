@@ -22,6 +22,15 @@ function selectMessageIdsToDisplay(state: RootState, externalId: string): number
 export const useMessageIdsToDisplay = (externalId: string) =>
   useAppSelector((state) => selectMessageIdsToDisplay(state, externalId), shallowEqual);
 
+/** The user's posts that the platform doesn't have, the oldest first. */
+export const getUnsentPosts = ({ trunes }: RootState, externalId: string) =>
+  trunes.allIds.filter(
+    (id) =>
+      isUnsent(id) &&
+      trunes.byId[id]?.draft?.sphere_id === externalId &&
+      !trunes.byId[id]?.isDeleted,
+  );
+
 /** How many of the user's posts are on their way. One that has failed is so no longer. */
 export const countWaitingPosts = (state: RootState, externalId: string) =>
   selectMessageIdsToDisplay(state, externalId).filter(
