@@ -6,6 +6,7 @@ import type { RootState, Thunk } from '../store/store';
 import type { CommentEntity } from '../tables/comments';
 import { canLoadMore } from '../tables/entityTable';
 import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
+import { readComment } from './schemas';
 import { bringUpToDate, isGone } from './upToDate';
 import { withoutLoss } from './withoutLoss';
 import { writeEffect, writtenRecord } from './writing';
@@ -141,7 +142,7 @@ function storePage(
 }
 
 function readComments(records: CommentEntity[], asked: Asked, state: RootState) {
-  const comments = Object.fromEntries(records.map((comment) => [comment.id, comment]));
+  const comments = Object.fromEntries(records.map((comment) => [comment.id, readComment(comment)]));
   return bringUpToDate({ comments }, asked, state).comments ?? {};
 }
 

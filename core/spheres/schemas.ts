@@ -3,12 +3,13 @@ import type { Dispatchable } from '../api/requestActions';
 import { recordError } from '../device/crashReports';
 import type { BidEntity } from '../tables/bids';
 import type { CommentEntity } from '../tables/comments';
+import { listOf, withLists } from '../tables/entityTable';
 import type { EventEntity } from '../tables/events';
+import type { SurveyQuestion } from '../tables/questions';
 import type { TaskEntity } from '../tables/tasks';
 import type { TruneEntity } from '../tables/trunes';
 
-type RawPost = {
-  id: number;
+type RawPost = Pick<TruneEntity, 'id' | 'pictures' | 'docs' | 'last_active' | 'survey'> & {
   string_original?: string | null;
   comments?: { comments: CommentEntity[]; pagination: { total: number } };
 };
@@ -17,9 +18,24 @@ type RawPost = {
 const keyOr0 = (field: string) => (record: Record<string, string>) => record[field] ?? (0 as never);
 
 export const events = new schema.Entity('events', {}, { idAttribute: keyOr0('id') });
-export const tasks = new schema.Entity('tasks', {}, { idAttribute: keyOr0('trune_id') });
-export const bids = new schema.Entity('bids', {}, { idAttribute: keyOr0('id') });
-export const comments = new schema.Entity('comments');
+export const tasks = new schema.Entity(
+  'tasks',
+  {},
+  {
+    idAttribute: keyOr0('trune_id'),
+    processStrategy: (task: TaskEntity) => withLists(task, 'assignees', 'statuses'),
+  },
+);
+export const bids = new schema.Entity(
+  'bids',
+  {},
+  {
+    idAttribute: keyOr0('id'),
+    processStrategy: (bid: BidEntity) => withLists(bid, 'tags'),
+  },
+);
+export const readComment = (comment: CommentEntity) => withLists(comment, 'pictures', 'docs');
+export const comments = new schema.Entity('comments', {}, { processStrategy: readComment });
 export const messages = new schema.Entity(
   'trunes',
   { event: events, task: tasks, bid: bids, comments: [comments] },
@@ -31,9 +47,10 @@ function flattenComments(post: RawPost) {
     const fields = JSON.stringify(Object.keys(post));
     recordError(`MESSAGE WITH EMPTY STRING ${post.id}`, fields);
   }
-  const page = post.comments?.comments ?? [];
+  const page = listOf(post.comments?.comments);
   return {
-    ...post,
+    ...withLists(post, 'pictures', 'docs', 'last_active'),
+    survey: post.survey && { ...post.survey, questions: readQuestions(post.survey.questions) },
     string_original: post.string_original ?? '',
     comments: page,
     children: {
@@ -42,6 +59,9 @@ function flattenComments(post: RawPost) {
     },
   };
 }
+
+const readQuestions = (questions: SurveyQuestion[] | undefined) =>
+  listOf(questions).map((question) => withLists(question, 'choices', 'settings'));
 
 export type PostTables = {
   trunes?: Record<string, TruneEntity>;

@@ -5,6 +5,7 @@ import {
   type LeaveOrgAction,
   mergeRecords,
   patch,
+  withLists,
 } from './entityTable';
 
 type Note = { text?: string; tags?: string[] };
@@ -68,4 +69,14 @@ test.each([
   ['the user signed out', { type: 'LOGOUT_SUCCESS' }, initial],
 ])('after %s', (_, action, expected) => {
   expect(notes(held, action)).toEqual(expected);
+});
+
+test('a list with a gap comes as a record, and is read as the list it is', () => {
+  const task = { label: 'Water', assignees: { 0: 'ann', 2: 'bob' } as unknown as string[] };
+  expect(
+    withLists<{ label: string; assignees: string[]; tags?: string[] }>(task, 'assignees', 'tags'),
+  ).toEqual({
+    label: 'Water',
+    assignees: ['ann', 'bob'],
+  });
 });

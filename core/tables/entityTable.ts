@@ -228,9 +228,23 @@ export function removeFromStateByIds<Entity, Id extends string | number>(
   return { allIds: allIds.filter((id) => !dropped.has(id)), byId: kept };
 }
 
-/** A list that the platform leaves out is an empty one, and a hole in it is no row. */
+/**
+ * A list that the platform leaves out is an empty one, and a hole in it is no row: PHP writes such a
+ * list as {"0": …, "2": …}.
+ */
 export const listOf = <Item>(list: (Item | null)[] | null | undefined): Item[] =>
-  (list ?? []).filter((item) => item !== null);
+  Object.values(list ?? []).filter((item) => item !== null);
+
+/** The record with these of its fields read as lists. What it leaves out stays out. */
+export function withLists<Entity extends object>(
+  record: Entity,
+  ...fields: (keyof Entity)[]
+): Entity {
+  const lists = fields
+    .filter((field) => typeof record[field] === 'object' && record[field])
+    .map((field) => [field, listOf(record[field] as unknown[])]);
+  return { ...record, ...Object.fromEntries(lists) };
+}
 
 export function appendOnce<Item>(list: Item[], item: Item): Item[] {
   return list.includes(item) ? list : [...list, item];

@@ -1,3 +1,5 @@
+import { listOf, withLists } from './entityTable';
+
 /** The kind of a profile field, which also chooses how it is edited. */
 export const ProfileItemType = {
   CHECKBOX: 'checkbox',
@@ -79,9 +81,10 @@ const findSame = <Item extends { external_id: string }>(list: Item[], { external
 
 /** Lays an answer's fields over the stored ones, be it data over a template or the reverse. */
 export function mergeProfileItemData(
-  incoming: ProfileItem[] = [],
+  sent: ProfileItem[] = [],
   stored: ProfileItem[] = [],
 ): ProfileItem[] {
+  const incoming = listOf(sent).map((item) => withLists(item, 'available_values'));
   const known = stored.flatMap((held) => {
     const item = findSame(incoming, held);
     return item ? [mergeItem(item, held)] : [];
@@ -106,7 +109,10 @@ function mergeItem(item: ProfileItem, held: ProfileItem): ProfileItem {
   };
 }
 
-const fieldsOf = ({ value }: ProfileItem) => (value || []) as ProfileCustomField[];
+const fieldsOf = ({ value }: ProfileItem) =>
+  listOf((value || []) as ProfileCustomField[]).map((field) =>
+    withLists(field, 'available_values'),
+  );
 
 function mergeCustomFieldDataIntoTemplate(
   data: ProfileCustomField[],
