@@ -186,6 +186,19 @@ describe('who says it', () => {
   });
 });
 
+test('the last message is found behind what was archived without a text', async () => {
+  await attach();
+  host.client.getDiscussions({ fetchLastMessage: true });
+  const list = `<query xmlns="${PROTOCOL}/disco#items"><item jid="${ROOM}" name="Team"/></query>`;
+  await answer('disco#items', 'muc.localhost', list);
+  const textless = server.idOf('<max>1</max>');
+  await say(archived(ROOM, textless, 9, ''), pageEnd(ROOM, textless, 9, 9));
+  const id = server.idOf('<before>9</before>');
+  await say(archived(ROOM, id, 8, ''), archived(ROOM, id, 7, 'last'), pageEnd(ROOM, id, 8, 7));
+  expect(host.told('onMessageResult').map(([, message]) => message.body)).toEqual(['last']);
+  expect(host.told('onMessageResultMeta')).toHaveLength(1);
+});
+
 describe('read markers', () => {
   const published = () =>
     server.having('<latestread').map((stanza) => /<message id="(.*?)"/.exec(stanza)?.[1]);

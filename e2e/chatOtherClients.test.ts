@@ -1,7 +1,7 @@
 import { expect } from './app.ts';
 import { connectPeer } from './chatPeer.ts';
 import { test } from './chatRig.ts';
-import { heldTexts, message, row, send } from './chats.ts';
+import { heldTexts, message, openWindow, row, send, tab } from './chats.ts';
 import { pull } from './portals.ts';
 import { goBack } from './stacks.ts';
 
@@ -39,6 +39,25 @@ test('a forged date neither stops its room nor pins it, and a new discussion sta
   const topOf = async (text: string) =>
     (await rows.filter({ hasText: text }).boundingBox())?.y ?? 0;
   await expect.poll(async () => (await topOf('Voisins')) < (await topOf('Atelier'))).toBe(true);
+});
+
+test('a discussion whose last entry has no text shows what was last said in it', async ({
+  browser,
+  platform,
+  server,
+  sam,
+}) => {
+  const phone = await openWindow(browser, platform, 'kofi', { XMPP_BOSH_URL: server });
+  await tab(phone).click();
+  const id = await sam.create('Atelier', ['kofi']);
+  await sam.say(id, 'Bonjour');
+  await expect(row(phone, 'Bonjour')).toBeVisible();
+  const subject = `<message type="groupchat" to="${id}@muc.localhost"><subject>Travaux</subject></message>`;
+  await sam.send(subject.repeat(2));
+
+  const tablet = await openWindow(browser, platform, 'kofi', { XMPP_BOSH_URL: server });
+  await tab(tablet).click();
+  await expect(row(tablet, 'Bonjour')).toBeVisible();
 });
 
 test('a discussion begun on the other device is heard once its chat is open', async ({

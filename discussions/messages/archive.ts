@@ -13,11 +13,23 @@ function newestOf(first?: DiscussionMessage, last?: DiscussionMessage) {
   return first && last && Date.parse(last.stamp) > Date.parse(first.stamp) ? last : first;
 }
 
-/** Asks for one page, and returns the id under which it is reported. */
+/** The last message of a room, behind whatever was archived after it without a text, as a subject is. */
+export function fetchLastMessage(session: Session, room: string, lastMessageId?: string) {
+  const limit = lastMessageId ? LIMIT_DEFAULT : 1;
+  fetchArchivedMessages(session, room, { lastMessageId, limit }, (oldestId) =>
+    fetchLastMessage(session, room, oldestId),
+  );
+}
+
+/**
+ * Asks for one page, and returns the id under which it is reported. One that holds no text and has
+ * others before it goes to `onTextless` instead.
+ */
 export function fetchArchivedMessages(
   session: Session,
   room: string,
   { lastMessageId, limit = LIMIT_DEFAULT, markAsRead }: ArchiveQueryOptions,
+  onTextless?: (oldestId: string) => void,
 ): string {
   const queryId = session.newId('archive');
   const discussionId = getNodeFromJid(room);
@@ -37,6 +49,9 @@ export function fetchArchivedMessages(
     const fin = child(answer, 'fin', XML_NS.MAM_2);
     const set = child(fin, 'set', XML_NS.RSM);
     if (!set) return;
+    const lastId = rawText(child(set, 'last')) || undefined;
+    const complete = attribute(fin, 'complete') === 'true';
+    if (onTextless && lastId && !complete && !page?.first) return onTextless(lastId);
 
     const newest = markAsRead && !lastMessageId && newestOf(page?.first, page?.last);
     if (newest) {
@@ -44,8 +59,8 @@ export function fetchArchivedMessages(
     }
     session.callbacks.onMessageResultMeta?.(discussionId, queryId, {
       firstId: rawText(child(set, 'first')) || undefined,
-      lastId: rawText(child(set, 'last')) || undefined,
-      complete: attribute(fin, 'complete') === 'true',
+      lastId,
+      complete,
     });
   });
 }

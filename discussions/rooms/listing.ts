@@ -1,7 +1,7 @@
 import { itemsQuery, parseItems } from '../account/discovery';
 import { retrieveBookmarks } from '../account/favorites';
 import { DiscussionRight } from '../constants';
-import { fetchArchivedMessages } from '../messages/archive';
+import { fetchLastMessage } from '../messages/archive';
 import { retrieveLatestReadMessage } from '../messages/latestRead';
 import type { Session } from '../session';
 import type { Discussion, RoomPostActions } from '../types';
@@ -76,5 +76,5 @@ function executeRoomActions(session: Session, discussionId: string, actions: Roo
     getMucSubSubscribers(session, room);
   }
   if (actions.sendPresenceToRoom) sendPresenceToRoom(session, room);
-  if (actions.fetchLastMessage) fetchArchivedMessages(session, room, { limit: 1 });
+  if (actions.fetchLastMessage) fetchLastMessage(session, room);
 }
