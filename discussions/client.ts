@@ -9,8 +9,8 @@ import { fetchArchivedMessages } from './messages/archive';
 import { publishLatestReadMessage, retrieveLatestReadMessage } from './messages/latestRead';
 import { sendFile, sendMessage } from './messages/live';
 import { getUploadSlot } from './messages/upload';
-import { countOwners, destroyRoom, setRoomName } from './rooms/administration';
-import { createRoom, startOneToOneRoom } from './rooms/creation';
+import { destroyRoom, getOwnerJids, setRoomName } from './rooms/administration';
+import { startRoom } from './rooms/creation';
 import { exitRoom } from './rooms/entry';
 import {
   ALL_POST_ACTIONS,
@@ -147,7 +147,11 @@ export class Client {
     );
   }
 
-  /** Returns its id. With one guest it is their one-to-one discussion, whatever else is given. */
+  /**
+   * Returns its id. With one guest it is their one-to-one discussion, whatever else is given. A
+   * connection that breaks may cut its beginning off: called again with the same id, this finishes
+   * it. It is whole once it has a name.
+   */
   createNewDiscussion(guests: DiscussionGuest[], name?: string, discussionId?: string) {
     const [first, second] = guests;
     if (!first) {
@@ -156,7 +160,7 @@ export class Client {
     if (!second) return this.startOneToOneDiscussion(first);
     return this.act('createNewDiscussion', (session) => {
       const id = discussionId || randomUUID();
-      createRoom(session, id, name ?? buildRoomName(session.options, guests), guests);
+      startRoom(session, id, name ?? buildRoomName(session.options, guests), guests);
       return id;
     });
   }
@@ -174,7 +178,7 @@ export class Client {
   startOneToOneDiscussion(guest: DiscussionGuest) {
     return this.act('startOneToOneDiscussion', (session) => {
       const id = generateOneToOneRoomId(session.userId, guest.id);
-      startOneToOneRoom(session, id, guest);
+      startRoom(session, id, buildRoomName(session.options, [guest]), [guest]);
       return id;
     });
   }
@@ -331,7 +335,8 @@ export class Client {
     const workIfGroup = async (session: Session, room: string) => {
       const isGroup =
         this.cache.getParticipants(discussionId).length >= SMALLEST_GROUP ||
-        (!isOneToOneRoomId(discussionId) && (await countOwners(session, room)) >= SMALLEST_GROUP);
+        (!isOneToOneRoomId(discussionId) &&
+          (await getOwnerJids(session, room)).length >= SMALLEST_GROUP);
       if (isGroup) return work(session, room);
       session.logger.warn(
         `action 🟩 ${action}`,

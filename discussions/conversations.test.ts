@@ -4,7 +4,7 @@ import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/star
 import { type Platform, startPlatform } from '../local-platform/startPlatform';
 import { createHost, type Host, until } from './testing/host';
 import { download, network } from './testing/phoneRequests';
-import type { ClientUser, DiscussionGuest } from './types';
+import type { ClientCallbacks, ClientUser, DiscussionGuest } from './types';
 
 // The same conversations with the platform's small service and with a real server, so that the
 // small one can't drift. Nothing is reset between them: each has rooms of its own.
@@ -55,7 +55,11 @@ afterEach(async () => {
 });
 
 /** As the app does: a listing with every session. */
-async function device(login: string, id = 'phone'): Promise<Person> {
+async function device(
+  login: string,
+  id = 'phone',
+  callbacks: ClientCallbacks = {},
+): Promise<Person> {
   const { token } = (await platform.control('sessions/open', { login })) as { token: string };
   const host: Host = createHost({
     me: guest(login),
@@ -63,7 +67,10 @@ async function device(login: string, id = 'phone'): Promise<Person> {
     resource: { type: 'mobile', id },
     // The query lets a test cut one person off.
     boshUrl: `${server.url}?${login}`,
-    callbacks: { onConnectionStatus_Attached: () => host.client.getDiscussions(true) },
+    callbacks: {
+      onConnectionStatus_Attached: () => host.client.getDiscussions(true),
+      ...callbacks,
+    },
   });
   const person = { ...host, guest: guest(login) };
   people.push(person);
@@ -304,6 +311,32 @@ function conversations() {
     kofi.client.startOneToOneDiscussion(lucie.guest);
     await kofi.hears('onCreateDiscussion');
     await isListed(lucie, id);
+  });
+
+  test.each([1, 2])('a beginning with %i guests that was cut off is finished', async (count) => {
+    const [tom, paul] = await Promise.all([online('tom'), online('paul')]);
+    const guests = [tom.guest, paul.guest].slice(0, count);
+    const cut = jest.fn().mockImplementationOnce(() => network.cut((url) => url.endsWith('?ines')));
+    const ines = await connect(await device('ines', 'phone', { onCreateDiscussion: cut }));
+    const id = ines.client.createNewDiscussion(guests) ?? '';
+    await ines.hears('onCreateDiscussion');
+    ines.client.resetConnection();
+    network.mend();
+
+    await connect(ines);
+    expect((await isListed(ines, id))[0]).toContainEqual(expect.objectContaining({ id, name: '' }));
+    ines.client.sendMessage(id, 'early');
+    expect(ines.client.createNewDiscussion(guests, undefined, id)).toBe(id);
+    await ines.hears('onSetDiscussionName', (named) => named === id);
+    const [list] = await isListed(tom, id);
+    expect(list.find((each) => each.id === id)?.name).toMatch(/Inès/);
+    await tom.hears('onMessageResult', (_, m) => m.discussionId === id && m.body === 'early');
+
+    ines.forget();
+    ines.client.createNewDiscussion(guests, undefined, id);
+    await ines.hears('onStartOneToOneDiscussion', (started) => started === id);
+    await settled(ines);
+    expect(ines.names()).not.toContain('onSetDiscussionName');
   });
 
   test('an invitation to a discussion that has ended meanwhile leaves no empty room', async () => {

@@ -15,7 +15,10 @@ export type DiscussionGuest = ClientUser & { id: string; jid?: string };
 
 export type Discussion = {
   id: string;
-  /** As this user is shown it; only `onCreateDiscussion` reports it with the user's own name. */
+  /**
+   * As this user is shown it; only `onCreateDiscussion` reports it with the user's own name. Empty
+   * as long as the room has none.
+   */
   name: string;
   rights: DiscussionRight[];
   password?: string;
@@ -120,7 +123,7 @@ export type ClientCallbacks = {
   onCreateDiscussion?: (discussion: Discussion) => void;
   onSetParticipants?: (participants: Participant[]) => void;
   onJoinDiscussion?: (discussionId: string) => void;
-  /** The one-to-one discussion existed already, and has been entered. */
+  /** The discussion existed already, and has been entered. */
   onStartOneToOneDiscussion?: (discussionId: string) => void;
   onSetDiscussionName?: (discussionId: string, name: string) => void;
   onDestroyDiscussion?: (discussionId: string) => void;

@@ -115,12 +115,16 @@ const selectAvatarURLsByDiscussion = createSelector(selectOthers, (others) =>
   others.flatMap(({ avatar }) => avatar?.url || []),
 );
 
-/** One without a name is called after the others in it. */
-const selectDiscussionName = (state: RootState, discussionId: string) =>
-  selectDiscussion(state, discussionId)?.name ||
-  selectOthers(state, discussionId)
-    .map(({ nick }) => nick)
-    .join(', ');
+/** One without a name is called after the others in it, else after those it was begun with. */
+export function selectDiscussionName(state: RootState, discussionId: string) {
+  const discussion = selectDiscussion(state, discussionId);
+  if (discussion?.name) return discussion.name;
+  const beginning = state.discussions.begun.find(({ id }) => id === discussionId);
+  const others = selectOthers(state, discussionId).map(({ nick }) => nick);
+  const guests = beginning?.guests.map(buildRoomNick) ?? [];
+  // Somebody who is alone there sees at least whose it is.
+  return others.join(', ') || guests.join(', ') || (discussion ? selectMe(state).nickName : '');
+}
 
 export function useDiscussionInfos(discussionId: string) {
   return {

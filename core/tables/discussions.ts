@@ -18,12 +18,30 @@ export type DiscussionEntity = {
   firstDialogId?: string;
 };
 
+/** Whom a discussion was begun with. */
+type Guest = {
+  id: string;
+  login: string;
+  firstName?: string;
+  lastName?: string;
+  avatar?: { url: string };
+};
+
+type Beginning = { id: string; guests: Guest[] };
+
 export type DiscussionsState = ChatSection<DiscussionEntity> & {
   /** A listing is under way, or none has arrived yet. */
   isFetching: boolean;
+  /** The discussions whose rooms may still lack their name and their people. They get both at once. */
+  begun: Beginning[];
 };
 
-export const initialState: DiscussionsState = { ids: [], entities: dictionary(), isFetching: true };
+export const initialState: DiscussionsState = {
+  ids: [],
+  entities: dictionary(),
+  isFetching: true,
+  begun: [],
+};
 
 type Of<More = object> = PayloadAction<{ discussionId: string } & More>;
 
@@ -39,6 +57,11 @@ const mark =
   (marks: Partial<DiscussionEntity>) =>
   (state: DiscussionsState, { payload }: Of) =>
     change(state, payload.discussionId, marks);
+
+function dropBeginning(state: DiscussionsState, discussionId: string) {
+  const at = state.begun.findIndex(({ id }) => id === discussionId);
+  if (at >= 0) state.begun.splice(at, 1);
+}
 
 function receive(
   state: DiscussionsState,
@@ -66,15 +89,24 @@ const slice = createSlice({
         state,
         state.ids.filter((id) => !listed.has(id)),
       );
-      for (const discussion of payload.discussions) merge(state, discussion);
+      for (const discussion of payload.discussions) {
+        const name = discussion.name || state.entities[discussion.id]?.name || '';
+        merge(state, { ...discussion, name });
+        if (discussion.name) dropBeginning(state, discussion.id);
+      }
       state.ids = [...listed];
       state.isFetching = false;
+    },
+    discussionBegun(state, { payload }: PayloadAction<Beginning>) {
+      dropBeginning(state, payload.id);
+      state.begun.push(payload);
     },
     discussionAdded(state, { payload }: PayloadAction<{ discussion: DiscussionEntity }>) {
       merge(state, payload.discussion);
     },
     discussionNameSet(state, { payload }: Of<{ name: string }>) {
       merge(state, { id: payload.discussionId, name: payload.name });
+      dropBeginning(state, payload.discussionId);
     },
     /** It stands first, also above those whose last stamp lies ahead of this phone's clock. */
     discussionLifted(state, { payload: { discussionId } }: Of) {
@@ -99,7 +131,10 @@ const slice = createSlice({
   },
   extraReducers: (builder) => {
     builder
-      .addCase(discussionRemoved, (state, { payload }) => removeIds(state, [payload.discussionId]))
+      .addCase(discussionRemoved, (state, { payload }) => {
+        removeIds(state, [payload.discussionId]);
+        dropBeginning(state, payload.discussionId);
+      })
       .addCase(dialogsActions.dialogAdded, (state, { payload }) => receive(state, payload.dialog))
       .addCase(dialogsActions.dialogsSet, (state, { payload }) => {
         for (const dialog of payload.dialogs) receive(state, dialog);

@@ -3,7 +3,7 @@ import type { Session } from '../session';
 import { getNodeFromJid } from '../xmpp/jid';
 import { StanzaError } from '../xmpp/stanzaError';
 import { XML_NS } from '../xmpp/vocabulary';
-import { child, children, iq, isError, submittedForm, xml } from '../xmpp/xml';
+import { attribute, child, children, iq, isError, submittedForm, xml } from '../xmpp/xml';
 import { formatRoomName } from './names';
 
 const asOwner = (session: Session, room: string, content: Element) =>
@@ -41,13 +41,14 @@ export function changeAffiliation(
 }
 
 /** Everybody who was invited and hasn't left is an owner, also before they have first connected. */
-export async function countOwners(session: Session, room: string) {
+export async function getOwnerJids(session: Session, room: string) {
   const request = iq(
     { from: session.jid, to: room, type: 'get' },
     xml('query', { xmlns: XML_NS.MUC_ADMIN }, xml('item', { affiliation: Affiliation.OWNER })),
   );
   const answer = await session.ask('affiliation', request);
-  return isError(answer) ? 0 : children(child(answer, 'query'), 'item').length;
+  if (isError(answer)) throw StanzaError.of(answer) ?? new Error('The room names no owners');
+  return children(child(answer, 'query'), 'item').map((item) => attribute(item, 'jid'));
 }
 
 /** The host hears of it as everybody does: from the room's last presence. */

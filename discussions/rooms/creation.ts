@@ -2,34 +2,42 @@ import { Affiliation } from '../constants';
 import { retrievePublicVCard } from '../people/vCards';
 import type { Session } from '../session';
 import type { DiscussionGuest, Participant } from '../types';
-import { getBareJidFromJid } from '../xmpp/jid';
-import { changeAffiliation, setRoomName } from './administration';
+import { getBareJidFromJid, isSameBareJid } from '../xmpp/jid';
+import { changeAffiliation, getOwnerJids, setRoomName } from './administration';
 import { sendPresenceToRoom } from './entry';
 import { sendDirectInvitation } from './invitations';
 import { reportNewDiscussion, rightsOf } from './listing';
-import { buildRoomName, buildRoomNick } from './names';
+import { buildRoomNick } from './names';
 import { subscribeMucSubEvents } from './subscriptions';
 
-export function createRoom(session: Session, id: string, name: string, guests: DiscussionGuest[]) {
-  sendPresenceToRoom(session, session.getRoomJID(id), {
-    kind: 'createroom',
-    onCreated: () => setUpRoom(session, id, name, guests),
-  });
-}
-
-/** The room's answer says whether it existed: the cache may be behind in both directions. */
-export function startOneToOneRoom(session: Session, id: string, guest: DiscussionGuest) {
+/**
+ * Begins a discussion, or finishes one whose beginning was cut off. The room's answers say which:
+ * the cache may be behind in both directions.
+ */
+export function startRoom(session: Session, id: string, name: string, guests: DiscussionGuest[]) {
+  const room = session.getRoomJID(id);
   const isKnown = session.cache.discussionExists(id);
+  const setUp = () => setUpRoom(session, id, name, guests);
+  const askOwners = () => getOwnerJids(session, room);
   const open = async () => {
+    const owners = await ownersOnEntry;
+    const jids = guests.map((guest) => getParticipantJid(session, guest));
+    // All guests are invited at once: one who is an owner shows that it was done.
+    const isWhole = owners?.some((owner) => jids.some((jid) => isSameBareJid(owner, jid))) ?? true;
+    if (!isWhole) return setUp();
     if (!isKnown && !(await reportNewDiscussion(session, id))) return;
     session.callbacks.onStartOneToOneDiscussion?.(id);
     session.callbacks.onJoinDiscussion?.(id);
   };
-  sendPresenceToRoom(session, session.getRoomJID(id), {
+  sendPresenceToRoom(session, room, {
     kind: isKnown ? 'joinroom' : 'createroom',
-    onEntered: () => session.run('startOneToOneDiscussion', open()),
-    onCreated: () => setUpRoom(session, id, buildRoomName(session.options, [guest]), [guest]),
+    onEntered: () => session.run('startRoom', open()),
+    onCreated: setUp,
   });
+  // The second question makes the transport miss an answer that was lost: then the session ends.
+  const ownersOnEntry = askOwners()
+    .catch(askOwners)
+    .catch(() => undefined);
 }
 
 const getParticipantJid = (session: Session, { id, jid }: DiscussionGuest) =>

@@ -28,7 +28,9 @@ export const rightsOf = (isOneToOne: boolean): DiscussionRight[] =>
 function parseDiscussions(session: Session, answer: Element): Discussion[] | undefined {
   return parseItems(answer)?.flatMap((item) => {
     const id = getNodeFromJid(attribute(item, 'jid'));
-    const name = formatRoomName(session.options, attribute(item, 'name'));
+    const title = formatRoomName(session.options, attribute(item, 'name'));
+    // The service lists a room without a name under its id.
+    const name = title === id ? '' : title;
     // A list that the service has cut ends with an item that is no room.
     return id ? { id, name, rights: rightsOf(isOneToOneRoomId(id)) } : [];
   });

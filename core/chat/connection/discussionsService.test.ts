@@ -1,13 +1,13 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import type { ClientCallbacks, DiscussionMessage } from '../../../discussions/types';
+import type { ClientCallbacks, Discussion, DiscussionMessage } from '../../../discussions/types';
 import { accountActions } from '../../session/account';
 import { authActions } from '../../session/auth';
 import { sessionEnded } from '../../session/sessionEpoch';
-import { createAppStore } from '../../store/store';
+import { type AppStore, createAppStore } from '../../store/store';
 import { initialAttachments } from '../../tables/attachments';
 import { selectRows } from '../conversation/rows';
 import { DiscussionClient } from '../discussionClient';
-import { selectDiscussions, selectUnreadDialogsTotal } from '../selectors';
+import { selectDiscussionName, selectDiscussions, selectUnreadDialogsTotal } from '../selectors';
 import { createDiscussionsService } from './discussionsService';
 
 jest.mock('../discussionClient', () => ({
@@ -57,6 +57,8 @@ const page = (from: number, to: number) => range(from, to).map((n) => message(n)
 
 const ANA = { complete_name: 'Ana Ruiz', sname: 'Ana', fname: 'Ruiz', external_id: 'ana' };
 
+const openChat = jest.fn();
+
 async function start(account: object | null = ANA) {
   const store = createAppStore();
   const signIn = (auth_token: string) =>
@@ -66,7 +68,7 @@ async function start(account: object | null = ANA) {
   const { link, operations } = createDiscussionsService({
     store,
     config: {} as never,
-    openChat: () => {},
+    openChat,
   });
   store.subscribe(link.checkTokens);
   operations.init();
@@ -86,10 +88,10 @@ async function start(account: object | null = ANA) {
   };
 }
 
-function attach() {
+function attach(listed: Discussion[] = [{ id: ROOM, name: 'Room', rights: [] }]) {
   reports().onSessionStart('ana');
   reports().onConnectionStatus_Attached();
-  reports().onGetDiscussions([{ id: ROOM, name: 'Room', rights: [] }]);
+  reports().onGetDiscussions(listed);
 }
 
 /** Attached, with messages 1 to 20 held. */
@@ -408,6 +410,57 @@ describe('what is sent', () => {
     await pass(10_000);
     for (const each of pages()) answerPage(each);
     expect(mine().map(({ dialog }) => dialog.sending?.step)).toEqual([step]);
+  });
+});
+
+describe('a new discussion', () => {
+  const guests = ['bob', 'cleo'].map((id) => ({ id, login: id, firstName: id }));
+  const asked = () => client.createNewDiscussion.mock.calls.map(([, , id]) => id);
+  const nameless = { id: 'new', name: '', rights: [] };
+  const titles = (store: AppStore) =>
+    selectDiscussions(store.getState()).map(({ id }) => selectDiscussionName(store.getState(), id));
+
+  function breakDown() {
+    reports().onConnectionStatus_Disconnected('connection-timeout');
+    attach([nameless]);
+  }
+
+  beforeEach(() => void client.createNewDiscussion.mockReturnValue('new'));
+
+  test('that was cut off is finished by the next session, and opens for whoever still waits', async () => {
+    const { createNewDiscussion, store } = await startInRoom();
+    const press = createNewDiscussion(guests);
+    reports().onGetDiscussions([nameless]);
+    expect(asked()).toEqual([undefined]);
+    expect(titles(store)).toEqual(['bob, cleo']);
+    breakDown();
+    expect(asked()).toEqual([undefined, 'new']);
+    reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
+    await press;
+    expect(openChat.mock.calls).toEqual([['new']]);
+
+    breakDown();
+    expect(asked()).toEqual([undefined, 'new', 'new']);
+    expect(titles(store)).toEqual(['bob, cleo, Ana']);
+    reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
+    reports().onSetDiscussionName('new', 'bob, cleo');
+    expect(openChat).toHaveBeenCalledTimes(1);
+    breakDown();
+    expect(asked()).toHaveLength(3);
+  });
+
+  test('is the same one when it is begun again, until it is whole', async () => {
+    const { createNewDiscussion } = await startInRoom();
+    const begin = async (people = guests) => {
+      const press = createNewDiscussion(people);
+      await Promise.all([expect(press).rejects.toThrow(), pass(30_000)]);
+    };
+    await begin();
+    await begin(guests.toReversed());
+    await begin(guests.slice(1));
+    reports().onGetDiscussions([{ ...nameless, name: 'bob, cleo' }]);
+    await begin();
+    expect(asked()).toEqual([undefined, 'new', undefined, undefined]);
   });
 });
 

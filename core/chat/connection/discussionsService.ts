@@ -3,8 +3,9 @@ import type { ResolvedConfig } from '../../config/appConfig';
 import type { AppStore } from '../../store/store';
 import { discussionsActions } from '../../tables/discussions';
 import { DiscussionClient } from '../discussionClient';
-import { createAnswers } from './answers';
+import { BEGINNING_PATIENCE_MS, createAnswers } from './answers';
 import { createArchive } from './archive';
+import { createBeginnings } from './beginnings';
 import { createLink } from './link';
 import { createReadMarks } from './readMarks';
 import { createReports } from './reports';
@@ -20,11 +21,12 @@ type Options = {
 export function createDiscussionsService({ store, config, openChat }: Options) {
   const archive = createArchive(store);
   const readMarks = createReadMarks(store);
+  const beginnings = createBeginnings(store);
   const answers = createAnswers();
   const link = createLink({
     store,
     config,
-    reports: createReports({ store, archive, readMarks, answers, openChat }),
+    reports: createReports({ store, archive, readMarks, beginnings, answers, openChat }),
     onLoss: archive.abandon,
     onIssue: () => store.dispatch(discussionsActions.abandoned()),
   });
@@ -39,9 +41,9 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
 
   /** Ends when its chat has opened. With one guest it is the discussion that the two may have already. */
   async function createNewDiscussion(guests: DiscussionGuest[]) {
-    const id = link.canSend() && DiscussionClient.createNewDiscussion(guests);
+    const id = link.canSend() && beginnings.begin(guests);
     if (!id) throw new Error('default');
-    await answers.expect('opened', id);
+    await answers.expect('opened', id, BEGINNING_PATIENCE_MS);
   }
 
   const operations = {

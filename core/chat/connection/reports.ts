@@ -9,24 +9,26 @@ import { selectDiscussion, selectDiscussions, selectSortedDialogsByDiscussion } 
 import { deservesToast, showChatToast } from '../toast/toasts';
 import type { Answers } from './answers';
 import type { Archive } from './archive';
+import type { Beginnings } from './beginnings';
 import type { ReadMarks } from './readMarks';
 
 type Tools = {
   store: AppStore;
   archive: Archive;
   readMarks: ReadMarks;
+  beginnings: Beginnings;
   answers: Answers;
   openChat: (discussionId: string) => void;
 };
 
 /** What the app does with each report of the client. They live for hours, and read the store when called. */
 export function createReports(tools: Tools): ClientCallbacks {
-  const { store, archive, readMarks, answers, openChat } = tools;
+  const { store, archive, readMarks, beginnings, answers, openChat } = tools;
   const { dispatch, getState } = store;
 
+  /** One that was begun in an earlier session may come at any time, and must not take the screen. */
   const open = (discussionId: string) => {
-    openChat(discussionId);
-    answers.come('opened', discussionId);
+    if (answers.come('opened', discussionId)) openChat(discussionId);
   };
   const remove = (discussionId: string) => {
     dispatch(discussionsActions.discussionRemoved({ discussionId }));
@@ -44,6 +46,7 @@ export function createReports(tools: Tools): ClientCallbacks {
     onSessionStart(userId) {
       // The one before may have been asked for pages without ever getting attached.
       archive.abandon();
+      beginnings.forget();
       dispatch(accountActions.setUserId(userId));
     },
     onConnectionStatus_Attached() {
@@ -58,6 +61,7 @@ export function createReports(tools: Tools): ClientCallbacks {
         if (!discussions.some((listed) => listed.id === id)) remove(id);
       }
       dispatch(discussionsActions.discussionsSet({ discussions: discussions.map(withLastDialog) }));
+      beginnings.finish();
       answers.come('listed');
     },
     onCreateDiscussion(discussion) {
