@@ -34,6 +34,15 @@ export async function openChat(page: Page, name: string) {
   await expect(field(page)).toBeVisible();
 }
 
+/** Picks the people of a new discussion. The list offers everybody until it has searched. */
+export async function choose(page: Page, logins: string[]) {
+  for (const login of logins) {
+    await page.getByRole('textbox').fill(login);
+    await expect(page.getByText('1 résultat', { exact: true })).toBeVisible();
+    await page.getByText(`@${login}`, { exact: true }).click();
+  }
+}
+
 export async function send(page: Page, text: string) {
   await field(page).fill(text);
   await button(page, 'Envoyer').click();

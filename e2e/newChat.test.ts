@@ -1,6 +1,6 @@
 import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/startEjabberd.ts';
 import { expect, test } from './app.ts';
-import { message, openWindow, row, send, tab } from './chats.ts';
+import { choose, message, openWindow, row, send, tab } from './chats.ts';
 import { goBack, readStacks } from './stacks.ts';
 import { attach, button, open, pictureFile, start } from './threads.ts';
 
@@ -26,10 +26,7 @@ for (const isReal of [false, true]) {
       await button(ines, 'Créer une discussion instantanée').click();
 
       await expect(button(ines, 'Créer')).toBeDisabled();
-      for (const login of ['nora', 'kofi']) {
-        await ines.getByRole('textbox').fill(login);
-        await ines.getByText(`@${login}`, { exact: true }).click();
-      }
+      await choose(ines, ['nora', 'kofi']);
       await button(ines, 'Créer').click();
       await expect(ines.getByText('Démarrez une discussion avec')).toBeVisible();
       await expect(row(nora, 'Kofi')).toBeVisible();

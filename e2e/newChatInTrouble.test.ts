@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect } from './app.ts';
 import type { BadNetwork } from './badNetwork.ts';
 import { test } from './chatRig.ts';
-import { field, heldTexts, openWindow, row, send, tab } from './chats.ts';
+import { choose, field, heldTexts, openWindow, row, send, tab } from './chats.ts';
 import { currentRoute, goBack } from './stacks.ts';
 import { button } from './threads.ts';
 
@@ -11,10 +11,7 @@ const rows = (page: Page) => page.getByTestId(/^discussion /);
 
 async function create(page: Page, logins: string[]) {
   await button(page, 'Nouvelle discussion').click();
-  for (const login of logins) {
-    await page.getByRole('textbox').fill(login);
-    await page.getByText(`@${login}`, { exact: true }).click();
-  }
+  await choose(page, logins);
   await button(page, 'Créer').click();
 }
 
