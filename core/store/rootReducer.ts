@@ -19,7 +19,7 @@ import { comments } from '../tables/comments';
 import { type DialogsState, dialogs } from '../tables/dialogs';
 import { dictionary } from '../tables/dictionary';
 import { discussion } from '../tables/discussion';
-import { discussions } from '../tables/discussions';
+import { discussions, initialState as initialDiscussions } from '../tables/discussions';
 import type { EntityTable } from '../tables/entityTable';
 import { events } from '../tables/events';
 import { families } from '../tables/families';
@@ -110,6 +110,7 @@ export function rootReducer(state: RootState | undefined, action: UnknownAction)
     trunes: keepUnsent(state.trunes),
     comments: keepUnsent(state.comments),
     dialogs: keepUnsentDialogs(state.dialogs),
+    discussions: { ...initialDiscussions, begun: state.discussions.begun },
   };
   return everyKey({ auth, blocked, messaging, purgatory, offline, ...kept }, action);
 }
