@@ -16,6 +16,7 @@ import {
 import { copyToClipboard } from '../../ui/copyToClipboard';
 import { getDialogDate } from '../../ui/dates';
 import type { ActionMenuButton } from '../../ui/dialogs/ActionMenu';
+import { useToday } from '../../ui/hooks/useNow';
 import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
 import { openRoute } from '../../ui/routes/openRoute';
@@ -40,7 +41,7 @@ export const DialogRow = memo(function DialogRow({ row, onTakeBack }: Props) {
   return (
     <View testID={`dialog ${row.key}`} style={styles.row}>
       {row.isFirst && <Beginning />}
-      {row.beginsDay && <KvText style={styles.day}>{getDialogDate(dialog.time / 1000)}</KvText>}
+      {row.beginsDay && <Day time={dialog.time} />}
       <View style={isOwner ? styles.own : styles.others}>
         <View aria-hidden={hasFailed} style={styles.bubble}>
           <DialogBubble row={row} />
@@ -61,6 +62,11 @@ export const DialogRow = memo(function DialogRow({ row, onTakeBack }: Props) {
     </View>
   );
 });
+
+function Day({ time }: { time: number }) {
+  const date = useToday(() => getDialogDate(time / 1000));
+  return <KvText style={styles.day}>{date}</KvText>;
+}
 
 /** Lies over a message that could not be sent: a press takes it back, the menu copies and deletes. */
 function FailedCopy({ copy, onTakeBack }: { copy: Dialog; onTakeBack: Props['onTakeBack'] }) {

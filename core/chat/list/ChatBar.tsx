@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
@@ -12,6 +12,7 @@ import {
 } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { getDateTimeAgo, getTimestampFromIso } from '../../ui/dates';
+import { useNow } from '../../ui/hooks/useNow';
 import { KvText } from '../../ui/KvText';
 import { newsLabel } from '../../ui/newsLabel';
 import { Avatar } from '../../ui/people/Avatar';
@@ -24,8 +25,6 @@ import {
   useDiscussionInfos,
 } from '../selectors';
 import { barStyles } from './barStyles';
-
-const MINUTE_MS = 60_000;
 
 /** One discussion in the tab. */
 export const ChatBar = memo(function ChatBar({ id }: { id: string }) {
@@ -56,21 +55,14 @@ export const ChatBar = memo(function ChatBar({ id }: { id: string }) {
       </View>
       <View style={styles.right}>
         {isUnread && <View testID="unread" style={styles.dot} />}
-        {last && <DateTime key={last.stamp} stamp={last.stamp} isUnread={isUnread} />}
+        {last && <DateTime stamp={last.stamp} isUnread={isUnread} />}
       </View>
     </Touchable>
   );
 });
 
-const ageOf = (stamp: string) => getDateTimeAgo(getTimestampFromIso(stamp));
-
-/** The tab stays for days, and the age must grow with them. */
 function DateTime({ stamp, isUnread }: { stamp: string; isUnread: boolean }) {
-  const [age, setAge] = useState(() => ageOf(stamp));
-  useEffect(() => {
-    const timer = setInterval(() => setAge(ageOf(stamp)), MINUTE_MS);
-    return () => clearInterval(timer);
-  }, [stamp]);
+  const age = useNow(() => getDateTimeAgo(getTimestampFromIso(stamp)));
   return <KvText style={[barStyles.time, isUnread && styles.unreadAge]}>{age}</KvText>;
 }
 

@@ -13,6 +13,7 @@ import {
 } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { getCalendarDate, getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
+import { useToday } from '../../ui/hooks/useNow';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import type { Month } from './requests';
@@ -102,7 +103,7 @@ type DayProps = {
 
 function Day({ day, hasEvents, isSelected, color, onPress }: DayProps) {
   const { t } = useTranslationContext();
-  const isToday = isSameDay(day, Date.now() / 1000);
+  const isToday = useToday(() => isSameDay(day, Date.now() / 1000));
   const name = getDate(day, 'dddd D MMMM');
   return (
     <Touchable

@@ -16,6 +16,7 @@ import {
 import { Touchable } from '../../ui/buttons/Touchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
 import { getDate, getRemainingDays } from '../../ui/dates';
+import { useNow } from '../../ui/hooks/useNow';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
@@ -80,7 +81,7 @@ export function MessageTask({ taskId, truneId, isOwner, sphereColor }: Props) {
 
 function DaysLeft({ deadline, color }: { deadline: number; color: string }) {
   const { t } = useTranslationContext();
-  const days = getRemainingDays(deadline);
+  const days = useNow(() => getRemainingDays(deadline));
   const count = t('date-days', { count: Math.abs(days) });
   return (
     <View style={styles.pill}>

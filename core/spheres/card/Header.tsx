@@ -16,6 +16,7 @@ import {
 import { MaybeTouchable } from '../../ui/buttons/MaybeTouchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
 import { getPublicationDate } from '../../ui/dates';
+import { useToday } from '../../ui/hooks/useNow';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
@@ -48,6 +49,7 @@ export function Header({
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const { owner, flow, anonymous, anonymous_type, timestamp } = trune;
+  const date = useToday(() => getPublicationDate(timestamp));
   const login = owner?.login;
   const isNameless = anonymous && !anonymous_type;
   const author = flow?.name || owner?.complete_name || `@${login ?? ''}`;
@@ -75,7 +77,7 @@ export function Header({
             <KvText numberOfLines={1} style={[styles.name, !isNameless && { color }]}>
               {isNameless ? overridenTitle : author}
             </KvText>
-            <KvText style={styles.date}>{getPublicationDate(timestamp)}</KvText>
+            <KvText style={styles.date}>{date}</KvText>
           </View>
         )}
         {(truneStyle || isBlockedUser) && (

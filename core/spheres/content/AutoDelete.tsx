@@ -3,6 +3,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import type { TruneEntity } from '../../tables/trunes';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, FONT_REGULAR } from '../../theme/theme';
 import { getDistance } from '../../ui/dates';
+import { useNow } from '../../ui/hooks/useNow';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { notice } from './notice';
@@ -12,10 +13,13 @@ const SELF_DESTRUCT = 8;
 
 /** Says when a post destroys itself, if it does. */
 export function AutoDelete({ trune, color }: { trune: TruneEntity; color: string }) {
-  const { t } = useTranslationContext();
   const lifetime = Number(trune.options?.[SELF_DESTRUCT]);
-  if (!lifetime) return null;
-  const distance = getDistance(Number(trune.timestamp) + lifetime);
+  return !!lifetime && <Countdown end={Number(trune.timestamp) + lifetime} color={color} />;
+}
+
+function Countdown({ end, color }: { end: number; color: string }) {
+  const { t } = useTranslationContext();
+  const distance = useNow(() => getDistance(end));
   return (
     <View style={styles.row}>
       <KvIcon name="bomb" size={20} color={color} />

@@ -64,7 +64,7 @@ const BLOCKS: Record<string, (props: Props) => ReactNode> = {
     ),
   autoDelete: ({ trune, sphereColor }) => <AutoDelete trune={trune} color={sphereColor} />,
   scheduled: ({ trune: { scheduled_at: at }, sphereColor }) =>
-    !!at && at * 1000 > Date.now() && <ScheduledMessage scheduledAt={at} color={sphereColor} />,
+    !!at && <ScheduledMessage scheduledAt={at} color={sphereColor} />,
   survey: ({ trune: { survey, isOwner, isAdmin }, sphereColor }) =>
     survey && (
       <SurveyCard survey={survey} isOwner={!!isOwner} isAdmin={!!isAdmin} color={sphereColor} />
