@@ -132,14 +132,17 @@ function getClockChange(year: number, month: number) {
   return lastDay.setUTCDate(lastDay.getUTCDate() - lastDay.getUTCDay());
 }
 
-/** As the clocks in Paris show it. Reckoned here: what `Intl` knows of zones differs by phone. */
-export function getParisDate(time: UnixTime, pattern: string): string {
+/** Reckoned here: what `Intl` knows of zones differs by phone. */
+function inParis(time: UnixTime): dayjs.Dayjs {
   const date = at(time).utc();
   const isSummer =
     !date.isBefore(getClockChange(date.year(), 3)) &&
     date.isBefore(getClockChange(date.year(), 10));
-  return date.add(isSummer ? 2 : 1, 'hour').format(pattern);
+  return date.add(isSummer ? 2 : 1, 'hour');
 }
+
+/** As the clocks in Paris show it. */
+export const getParisDate = (time: UnixTime, pattern: string) => inParis(time).format(pattern);
 
 export const getTime = (time: UnixTime) => getDate(time, 'LT');
 export const getDayDate = (time: UnixTime) => getDate(time, 'DD/MM/YYYY');
@@ -169,8 +172,9 @@ export function getDateTimeAgo(time?: UnixTime | null): string {
 }
 
 export function getDateInterval(from: UnixTime, to: UnixTime): string {
-  const [first, last] = [getDate(from), getDate(to)];
-  return first === last ? first : `${first} - ${last}`;
+  const [first, last] = getEventDays(from, to);
+  const date = getDate(first.unix());
+  return first.isSame(last) ? date : `${date} - ${getDate(last.unix())}`;
 }
 
 export function getTimestampFromIso(text?: string | null): number | undefined {
@@ -181,10 +185,21 @@ export function isSameDay(one?: UnixTime | null, other?: UnixTime | null): boole
   return isSet(one) && isSet(other) && at(one).isSame(at(other), 'day');
 }
 
-/** From 00:00 to 23:59 by the clock on the wall, also on the days when the clocks change. */
+/** From 00:00 to 23:59 by the clocks here or in Paris, also on the days when these change. */
 export function isWholeDayEvent(from: UnixTime, to: UnixTime): boolean {
-  const clockChange = (at(to).utcOffset() - at(from).utcOffset()) * 60;
-  return Number(to) - Number(from) + clockChange === 86_340;
+  const here = at(to).utcOffset() - at(from).utcOffset();
+  const inFrance = inParis(to).diff(inParis(from), 'second');
+  return Number(to) - Number(from) + here * 60 === 86_340 || inFrance === 86_340;
+}
+
+/** The first and the last day of an event. A whole day abroad is the same date here. */
+function getEventDays(from: UnixTime, to: UnixTime): [dayjs.Dayjs, dayjs.Dayjs] {
+  if (isWholeDayEvent(from, to)) {
+    const nearest = at(from).add(12, 'hour').startOf('day');
+    return [nearest, nearest];
+  }
+  const lastSecond = Math.max(Number(from), Number(to) - 1);
+  return [at(from).startOf('day'), at(lastSecond).startOf('day')];
 }
 
 /** Whole days until then; what is due within a day counts as one. */
@@ -240,8 +255,8 @@ export function divideEventsByDay<Event extends CalendarEvent>(
   const days = new Map<string, (Event & { duration: number; day: number })[]>();
   const [start, end] = [at(startDate).startOf('day'), at(endDate).startOf('day')];
   for (const event of events) {
-    const firstDay = at(event.timestamp_from).startOf('day');
-    const duration = Math.max(1, countDays(firstDay, at(event.timestamp_to).startOf('day')) + 1);
+    const [firstDay, lastDay] = getEventDays(event.timestamp_from, event.timestamp_to);
+    const duration = countDays(firstDay, lastDay) + 1;
     const last = Math.min(duration - 1, countDays(firstDay, end));
     for (let day = Math.max(0, countDays(firstDay, start)); day <= last; day++) {
       const key = toText(firstDay.add(day, 'day').startOf('day'));
