@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { expect, returnToApp, test } from './app';
 import { post } from './posts';
 import { signInAs } from './session';

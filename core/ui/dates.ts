@@ -192,14 +192,17 @@ export function isWholeDayEvent(from: UnixTime, to: UnixTime): boolean {
   return Number(to) - Number(from) + here * 60 === 86_340 || inFrance === 86_340;
 }
 
-/** The first and the last day of an event. A whole day abroad is the same date here. */
+/** When an event begins and ends. A whole day abroad is the same date here, from 00:00 to 23:59. */
+export function getEventTimes(from: UnixTime, to: UnixTime): [number, number] {
+  if (!isWholeDayEvent(from, to)) return [Number(from), Number(to)];
+  const day = at(from).add(12, 'hour').startOf('day');
+  return [day.unix(), day.endOf('day').startOf('minute').unix()];
+}
+
+/** The first and the last day of an event. One that ends at midnight ends with its day. */
 function getEventDays(from: UnixTime, to: UnixTime): [dayjs.Dayjs, dayjs.Dayjs] {
-  if (isWholeDayEvent(from, to)) {
-    const nearest = at(from).add(12, 'hour').startOf('day');
-    return [nearest, nearest];
-  }
-  const lastSecond = Math.max(Number(from), Number(to) - 1);
-  return [at(from).startOf('day'), at(lastSecond).startOf('day')];
+  const [start, end] = getEventTimes(from, to);
+  return [at(start).startOf('day'), at(Math.max(start, end - 1)).startOf('day')];
 }
 
 /** Whole days until then; what is due within a day counts as one. */

@@ -22,7 +22,7 @@ import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
 import { SphereName } from '../blocks/SphereName';
 import { EventStatusChip } from '../event/EventLines';
-import { getEventSelector, getTypeLabel, readEvent } from '../event/eventRules';
+import { getEventSelector, getTypeLabel, readEvent, useIsOver } from '../event/eventRules';
 import { type AgendaEntry, getDurationText } from './agendaRows';
 
 const STYLE_COLORS = new Map([
@@ -65,8 +65,9 @@ export const AgendaCard = memo(function AgendaCard({
       ? (getColorByMessageStyle(state.trunes.byId[event?.trune_id ?? 0]?.style) ?? color)
       : (getColorSelector(state, { externalId }) ?? config.color.primary),
   );
+  const isOver = useIsOver(event);
   if (!event) return null;
-  const { status, myChoice, hasMeeting } = readEvent(event);
+  const { status, myChoice, hasMeeting } = readEvent(event, isOver);
   const choice = CHOICES[myChoice ?? ''] ?? NO_CHOICE;
   const open = () =>
     openRoute(navigation, 'EventDetailsModal', { id, externalId, sphereName, color: cardColor });
@@ -75,7 +76,7 @@ export const AgendaCard = memo(function AgendaCard({
       <View style={styles.texts}>
         <View style={styles.heading}>
           <KvText style={styles.type}>{getTypeLabel(event, t)}</KvText>
-          {status && (status === 'finish' || !myChoice) ? (
+          {status && (isOver || !myChoice) ? (
             <EventStatusChip status={status} />
           ) : (
             <View role="img" aria-label={t(choice.label)}>
@@ -83,7 +84,7 @@ export const AgendaCard = memo(function AgendaCard({
             </View>
           )}
         </View>
-        <KvText style={[styles.name, status === 'finish' && styles.over]}>{event.name}</KvText>
+        <KvText style={[styles.name, isOver && styles.over]}>{event.name}</KvText>
         <View style={styles.when}>
           <KvText style={styles.hours}>{getDurationText(event, day, duration, t)}</KvText>
           {hasMeeting && <KvIcon name="visio" size={20} color={COLOR_GREY_DARK} />}

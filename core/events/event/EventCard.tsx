@@ -20,7 +20,7 @@ import { BlockStatus } from '../blocks/BlockStatus';
 import { VisioButton } from '../meeting/VisioButton';
 import { AnswerButtons } from './AnswerButtons';
 import { EventDates, Location, Participation, RemainingPlaces, ReservedPlaces } from './EventLines';
-import { getEventSelector, getTypeLabel, readEvent } from './eventRules';
+import { getEventSelector, getTypeLabel, readEvent, useIsOver } from './eventRules';
 import { accept, decline } from './requests';
 
 type Props = { eventId: number; truneId: number; externalId: string; sphereColor: string };
@@ -31,10 +31,11 @@ export function EventCard({ eventId: id, truneId, externalId, sphereColor }: Pro
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const event = useAppSelector((state) => getEventSelector(state, id));
+  const isOver = useIsOver(event);
   if (!event) return null;
-  const { status, myChoice, myPlaces, hasPlaces, remainingPlaces, hasMeeting } = readEvent(event);
+  const { myChoice, myPlaces, hasPlaces, remainingPlaces, hasMeeting } = readEvent(event, isOver);
   const type = getTypeLabel(event, t);
-  if (status === 'finish') return <Ended type={type} name={event.name} />;
+  if (isOver) return <Ended type={type} name={event.name} />;
 
   const { answers = {} } = event;
   const book = (places?: number) => dispatch(accept({ id, truneId, externalId }, places));

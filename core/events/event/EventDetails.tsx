@@ -27,7 +27,7 @@ import {
   RemainingPlaces,
   ReservedPlaces,
 } from './EventLines';
-import { getTypeLabel, readEvent } from './eventRules';
+import { getTypeLabel, readEvent, useIsOver } from './eventRules';
 import { QuantityButton, usePlacesToBook } from './QuantityButton';
 import { accept, decline } from './requests';
 
@@ -46,9 +46,12 @@ export function EventDetails({ event, externalId, color, sphereName, close, show
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const { status, myPlaces, hasPlaces, remainingPlaces, canAnswer, hasMeeting } = readEvent(event);
+  const isOver = useIsOver(event);
+  const { status, myPlaces, hasPlaces, remainingPlaces, canAnswer, hasMeeting } = readEvent(
+    event,
+    isOver,
+  );
   const quantity = usePlacesToBook(remainingPlaces);
-  const isOver = status === 'finish';
   const truneId = Number.parseInt(String(event.trune_id), 10);
   const answered = { id: event.id, truneId, externalId };
   return (

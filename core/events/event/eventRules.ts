@@ -1,30 +1,28 @@
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/store';
 import { type EventEntity, getBookedPlaces } from '../../tables/events';
+import { useNow } from '../../ui/hooks/useNow';
 
 export type EventStatus = 'finish' | 'complete';
 
 export const getEventSelector = ({ events }: RootState, id: number): EventEntity | undefined =>
   events.byId[id];
 
-export function getStatus(
-  places: number,
-  reserved: number,
-  endTime?: number,
-): EventStatus | undefined {
-  if (endTime && Date.now() / 1000 > endTime) return 'finish';
-  return places > 0 && reserved === places ? 'complete' : undefined;
-}
+const isOver = ({ timestamp_to: end }: EventEntity) => !!end && Date.now() / 1000 > end;
+
+/** Whether an event has ended. Whoever asks is drawn again when it does. */
+export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
 
 /** Never below 0, and 0 where nobody books places. */
 export const getRemainingPlaces = (event: EventEntity) =>
   Math.max(0, (event.nb_of_places ?? 0) - getBookedPlaces(event));
 
 /** How an event stands for the user, whichever shape it came in. */
-export function readEvent(event: EventEntity) {
+export function readEvent(event: EventEntity, hasEnded = isOver(event)) {
   const places = event.nb_of_places ?? 0;
   // An overbooked event is full too.
-  const status = getStatus(places, Math.min(places, getBookedPlaces(event)), event.timestamp_to);
+  const isFull = places > 0 && getBookedPlaces(event) >= places;
+  const status: EventStatus | undefined = hasEnded ? 'finish' : isFull ? 'complete' : undefined;
   const myChoice = event.answers?.my_choice || undefined;
   return {
     status,

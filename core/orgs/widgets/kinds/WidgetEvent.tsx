@@ -21,7 +21,8 @@ import {
 } from '../../../theme/theme';
 import { openThread } from '../../../thread/openThread';
 import { Touchable } from '../../../ui/buttons/Touchable';
-import { getDate } from '../../../ui/dates';
+import { getDate, getEventTimes } from '../../../ui/dates';
+import { useNow } from '../../../ui/hooks/useNow';
 import { type IconName, KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
 import { NetworkLabel } from '../../NetworkLabel';
@@ -29,11 +30,15 @@ import { readEventAddress } from '../eventAddress';
 import type { WidgetProps } from '../types';
 import { WidgetContainer } from '../WidgetContainer';
 
-function getStatus({ timestamp_from, timestamp_to }: EventEntity) {
+const STATUS_COLORS = {
+  completed: COLOR_RED_DEFAULT,
+  ongoing: COLOR_ORANGE_DEFAULT,
+  'coming-soon': COLOR_GREEN_DEFAULT,
+};
+
+function getStatus({ timestamp_from: from, timestamp_to: to }: EventEntity) {
   const now = Date.now() / 1000;
-  if (now > timestamp_to) return { key: 'event-status-completed', color: COLOR_RED_DEFAULT };
-  if (now > timestamp_from) return { key: 'event-status-ongoing', color: COLOR_ORANGE_DEFAULT };
-  return { key: 'event-status-coming-soon', color: COLOR_GREEN_DEFAULT };
+  return now > to ? 'completed' : now > from ? 'ongoing' : 'coming-soon';
 }
 
 /** The event that a post carries, once that post has come. It leads to the post's thread. */
@@ -46,15 +51,13 @@ export function WidgetEvent({ data }: WidgetProps<{ url?: string }>) {
   );
   const sphereName = useAppSelector((state) => getNameSelector(state, { externalId }));
   const color = useSphereColor(externalId);
-  if (!event) return null;
+  const status = useNow(() => event && getStatus(event));
+  if (!event || !status) return null;
 
-  const status = getStatus(event);
+  const [from, to] = getEventTimes(event.timestamp_from, event.timestamp_to);
   const when = (time: number) =>
     `${getDate(time, 'D/MM/YYYY')} ${t('date-at')} ${getDate(time, 'HH:mm')}`;
-  const dates = t('event-date-from-to', {
-    from: when(event.timestamp_from),
-    to: when(event.timestamp_to),
-  });
+  const dates = t('event-date-from-to', { from: when(from), to: when(to) });
   const count = event.nb_of_places_reserved ?? 0;
   const places = event.nb_of_places ?? 0;
   return (
@@ -65,17 +68,15 @@ export function WidgetEvent({ data }: WidgetProps<{ url?: string }>) {
       >
         <View style={styles.head}>
           <View style={styles.date}>
-            <KvText style={styles.month}>
-              {getDate(event.timestamp_from, 'MMM').toUpperCase()}
-            </KvText>
-            <KvText style={styles.day}>{getDate(event.timestamp_from, 'D')}</KvText>
+            <KvText style={styles.month}>{getDate(from, 'MMM').toUpperCase()}</KvText>
+            <KvText style={styles.day}>{getDate(from, 'D')}</KvText>
           </View>
           <View style={styles.origin}>
             <KvText style={styles.type}>{getTypeLabel(event, t)}</KvText>
             {!!sphereName && <NetworkLabel type="sphere" label={sphereName} color={color} />}
           </View>
-          <View style={[styles.status, { backgroundColor: status.color }]}>
-            <KvText style={styles.statusText}>{t(status.key)}</KvText>
+          <View style={[styles.status, { backgroundColor: STATUS_COLORS[status] }]}>
+            <KvText style={styles.statusText}>{t(`event-status-${status}`)}</KvText>
           </View>
         </View>
         <KvText style={styles.name}>{event.name}</KvText>
