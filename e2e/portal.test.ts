@@ -187,6 +187,11 @@ test('the last administrator names the next one, and leaves for the home', async
     org_id: 2,
     login: 'tom',
   });
+  // Its record stays, and the wizard offers it no more.
   const org = await page.evaluate(() => kelvaroStore.getState().orgs.byId[2]);
-  expect(org).toMatchObject({ name: 'Harbour Makers', right_create_sphere: false });
+  expect(org).toMatchObject({ name: 'Harbour Makers' });
+  await page.evaluate(() => kelvaroNavigation.navigate('OrgChoice'));
+  await button(page, 'Choisir une organisation').click();
+  await expect(button(page, 'Fermer')).toBeVisible();
+  await expect(page.getByText('Harbour Makers')).toHaveCount(0);
 });

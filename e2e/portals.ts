@@ -7,8 +7,12 @@ export const link = (page: Page, name: string) => page.getByRole('link', { name,
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 export const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
 
+const HARBOUR_CHARTER = 1;
+
+/** Past the charter that stands before one of the portals. */
 export async function startAs(page: Page, platform: Platform, login = 'lea') {
   await platform.control('reset', {});
+  await platform.control(`as/${login}/charter/accept`, { id: HARBOUR_CHARTER });
   await signInAs(page, platform, login);
   await page.goto('/');
   await expect(page.getByText('Bienvenue à bord').first()).toBeAttached();

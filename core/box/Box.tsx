@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RefreshControl } from '../device/views/RefreshControl';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useCharter } from '../orgs/useCharter';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useNetworkReturn } from '../store/reachability';
@@ -33,6 +34,7 @@ export function Box({ route }: ScreenProps<BoxRouteParams>) {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const found = useWantedFile(boxId, route.params);
+  useCharter(externalId);
   const uploadingFiles = useAppSelector((state) => selectBox(state, boxId).uploadingFiles);
 
   useEffect(() => {

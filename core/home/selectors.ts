@@ -4,6 +4,7 @@ import type { RootState } from '../store/rootReducer';
 import { dictionary } from '../tables/dictionary';
 import type { OrgEntity } from '../tables/orgs';
 import type { SphereEntity } from '../tables/spheres';
+import { getOrgsIds } from '../tables/summary';
 import { byNews } from './spheresByFamily';
 import type { OrgSummary } from './summaryEntries';
 
@@ -29,9 +30,6 @@ const getSpheres = createSelector(
   },
 );
 const getOrgs = ({ orgs }: RootState) => orgs.byId;
-
-export const getOrgsIds = ({ summary }: RootState) => summary.orgs;
-export const getFirstSummaryOrgIdSelector = ({ summary }: RootState) => summary.orgs[0];
 
 /** Makes a new list only when one of its records is another. */
 const listOptions = {

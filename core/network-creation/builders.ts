@@ -33,8 +33,9 @@ export function buildSizeSelectChoices({ sizes }: NetworkCreationData, t: Transl
   return sizes ? [{ value: 0, label: t('network-size') }, ...numbered(sizes, 'size', t)] : [];
 }
 
-export function buildOrgsSelectChoices({ byId }: OrgsState, t: Translate) {
-  const choices = Object.values(byId)
+export function buildOrgsSelectChoices({ allIds, byId }: OrgsState, t: Translate) {
+  const choices = allIds
+    .flatMap((id) => byId[id] ?? [])
     .filter(canCreateSphere)
     .map(({ id, name }) => ({ value: id, label: name }));
   return [{ value: 0, label: t('org-choice-choose') }, ...choices.sort(byLabel)];

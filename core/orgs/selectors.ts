@@ -1,5 +1,7 @@
+import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '../store/rootReducer';
-import type { OrgEntity, OrgRole } from '../tables/orgs';
+import type { OrgEntity, OrgRole, OrgsState } from '../tables/orgs';
+import { getOrgsIds } from '../tables/summary';
 
 export const TypeMember = { MEMBER: 1, VISITOR: 2 } as const;
 
@@ -7,6 +9,12 @@ type OrgProps = {
   orgId?: number | string | null;
   route?: { params?: object };
 };
+
+/** The table, listing only the organizations that the user belongs to. */
+export const getOwnOrgs = createSelector(
+  [getOrgsIds, ({ orgs }: RootState) => orgs.byId],
+  (ids, byId): OrgsState => ({ byId, allIds: ids.map(String) }),
+);
 
 /** The organization that a screen or a component is about. */
 export function getOrgId({ orgId, route }: OrgProps): number | string {

@@ -2,6 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import type { FunctionComponent } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useCharter } from '../orgs/useCharter';
 import { useAppSelector } from '../store/hooks';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
@@ -39,6 +40,7 @@ export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
   const { goBack } = useNavigation();
   const { externalId } = route.params.params;
   const color = useSphereColor(externalId);
+  useCharter(externalId);
   const news = useAppSelector((state) => getNewsSelector(state, { externalId }));
 
   return (

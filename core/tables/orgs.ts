@@ -1,11 +1,4 @@
-import {
-  changeRecord,
-  createTable,
-  type EntityTable,
-  mergeRecords,
-  patch,
-  putRecord,
-} from './entityTable';
+import { createTable, type EntityTable, mergeRecords, patch, putRecord } from './entityTable';
 
 export type OrgRole = {
   id: number;
@@ -58,7 +51,6 @@ export type OrgsState = EntityTable<OrgEntity, string>;
 export type OrgsActions = {
   SET_ORGS: { entities: Record<string, OrgEntity> };
   CREATE_ORG: { payload: { id: number | string; org: OrgEntity } };
-  LEAVE_ORG_SUCCESS: { meta: { id: number | string } };
   FETCH_ROLES_SUCCESS: { payload: { roles: OrgRole[] }; meta: { id: number | string } };
 };
 
@@ -70,8 +62,6 @@ export const orgs = createTable<OrgsState, OrgsActions>(initialOrgs, {
       patch(stored, changes),
     ),
   CREATE_ORG: (table, { payload: { id, org } }) => putRecord(table, String(id), org),
-  LEAVE_ORG_SUCCESS: (table, { meta }) =>
-    changeRecord(table, String(meta.id), (org) => patch(org, { right_create_sphere: false })),
   FETCH_ROLES_SUCCESS: (table, { payload: { roles }, meta: { id } }) => ({
     ...table,
     byId: { ...table.byId, [id]: { ...table.byId[id], roles } as OrgEntity },

@@ -1,8 +1,9 @@
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, type LeaveOrgAction, listOf, patch } from './entityTable';
+import { appendOnce, createTable, type LeaveOrgAction, listOf, patch } from './entityTable';
 
 /** What the home shows, as ids of the tables of organizations and spheres. */
 export type SummaryState = {
+  /** Those that the user belongs to. The organizations' table also keeps others, seen or left. */
   orgs: number[];
   /** Spheres outside any organization. */
   isolate: string[];
@@ -19,6 +20,7 @@ export type SummaryActions = {
   LOAD_SUMMARY_SUCCESS: { payload: { categories: { id?: number; spheres?: SphereOfSummary[] }[] } };
   LOAD_SUMMARY_ERROR: { payload?: ApiErrorBody };
   SUCCESS_ACTIVE_SPHERE: { payload: SphereOfSummary[] };
+  CREATE_ORG: { payload: { id: number | string } };
   LEAVE_ORG_SUCCESS: LeaveOrgAction;
   LOGOUT_SUCCESS: object;
 };
@@ -30,6 +32,11 @@ export const initialSummary: SummaryState = {
   isLoading: false,
   error: '',
 };
+
+type WithSummary = { summary: SummaryState };
+
+export const getOrgsIds = ({ summary }: WithSummary) => summary.orgs;
+export const getFirstSummaryOrgIdSelector = ({ summary }: WithSummary) => summary.orgs[0];
 
 export const summary = createTable<SummaryState, SummaryActions>(
   initialSummary,
@@ -48,6 +55,8 @@ export const summary = createTable<SummaryState, SummaryActions>(
       patch(state, { isLoading: false, error: payload ?? '' }),
     SUCCESS_ACTIVE_SPHERE: (state, { payload }) =>
       patch(state, { active: getExternalIds(payload), isLoading: false }),
+    CREATE_ORG: (state, { payload }) =>
+      patch(state, { orgs: appendOnce(state.orgs, Number(payload.id)) }),
     LEAVE_ORG_SUCCESS: (state, { meta }) =>
       patch(state, {
         orgs: state.orgs.filter((id) => id !== Number(meta.id)),

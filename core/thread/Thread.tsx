@@ -2,6 +2,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { releaseTopics, subscribeToSphere, subscribeToTalk } from '../api/liveUpdates';
 import { useTranslationContext } from '../i18n/TranslationProvider';
+import { useCharter } from '../orgs/useCharter';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
@@ -20,6 +21,7 @@ import { POST_GONE, useThreadAlerts } from './useThreadAlerts';
 import { loadRights, useCanWrite } from './writingRights';
 
 export function Thread({ route }: ScreenProps<ThreadRouteParams>) {
+  useCharter(route.params.externalId);
   return <OpenThread key={route.params.truneId} {...route.params} holder={route.key} />;
 }
 

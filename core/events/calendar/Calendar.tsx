@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { getThemeColorOrgSelector } from '../../orgs/selectors';
+import { useCharter } from '../../orgs/useCharter';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
 import { useLoad } from '../../store/useLoad';
@@ -38,6 +39,8 @@ export function Calendar({ route: { key: place, params } }: ScreenProps<Calendar
     params.type === 'SPHERE_CALENDAR'
       ? { place, sphereExtId: params.externalId }
       : { place, orgId: params.id };
+  // Around an organization's lies its portal.
+  useCharter(owner.sphereExtId);
   return <OwnCalendar key={monthLoad(owner)} owner={owner} />;
 }
 

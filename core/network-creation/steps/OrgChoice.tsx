@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { getOwnOrgs } from '../../orgs/selectors';
 import { useAppSelector } from '../../store/hooks';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_DARK, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
 import { Button } from '../../ui/buttons/Button';
@@ -17,7 +18,7 @@ export function OrgChoice() {
   const { t } = useTranslationContext();
   const { creationData } = useNetworkCreation();
   const goOn = useWizardStep('OrgChoice');
-  const orgs = useAppSelector((state) => state.orgs);
+  const orgs = useAppSelector(getOwnOrgs);
   const [orgId, setOrgId] = useState(creationData.orgId ?? 0);
   const [isChanged, setIsChanged] = useState(false);
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
+import { getOrgsIds } from '../../tables/summary';
 import { Button } from '../../ui/buttons/Button';
 import { useMount } from '../../ui/hooks/useMount';
 import { Spacer } from '../../ui/layout/Spacer';
@@ -15,7 +16,7 @@ export function SphereTypeChoice() {
   const { t } = useTranslationContext();
   const { creationData, removeCreationData } = useNetworkCreation();
   const goOn = useWizardStep('SphereTypeChoice');
-  const hasNetwork = useAppSelector(({ orgs }) => orgs.allIds.length > 0);
+  const hasNetwork = useAppSelector((state) => getOrgsIds(state).length > 0);
   const [hasOrg, setHasOrg] = useState(creationData.hasOrg ?? false);
 
   useMount(removeCreationData);

@@ -10,6 +10,7 @@ import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { tabBar } from '../../ui/routes/tabBar';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import type { PortalTabsParams } from '../openPortal';
+import { useCharter } from '../useCharter';
 import { useOrgColor } from '../useOrgColor';
 import { ArticlesTab } from './ArticlesTab';
 import { HomePortal } from './HomePortal';
@@ -28,6 +29,7 @@ export function PortalBottomTab({ route }: ScreenProps<PortalTabsParams>) {
   const dispatch = useAppDispatch();
   const { close } = useClosing();
   const color = useOrgColor(orgId);
+  useCharter(orgId);
 
   // Whichever tab it opens on.
   const load = useCallback(() => dispatch(loadOrg(orgId)), [dispatch, orgId]);

@@ -5,6 +5,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useIsPressed } from '../../store/press';
 import type { Follower } from '../../tables/followers';
+import { getFirstSummaryOrgIdSelector } from '../../tables/summary';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { useMount } from '../../ui/hooks/useMount';
@@ -48,7 +49,7 @@ function Contact({ contact }: { contact: Follower }) {
   const { t } = useTranslationContext();
   const { config } = useConfigContext();
   const dispatch = useAppDispatch();
-  const orgId = useAppSelector(({ summary }) => summary.orgs[0]);
+  const orgId = useAppSelector(getFirstSummaryOrgIdSelector);
   const { login, avatar, complete_name: fullName, roles, isOrgAdmin, isSphereAdmin } = contact;
   const isLeaving = useIsPressed(followerPress(login));
 

@@ -29,7 +29,7 @@ export function removeFromFollowers(
 }
 
 /** The spheres that the user shares with a person land in that person's profile, kept under `of`. */
-export function getSharedSpheres(login: string, org_id: string, of: string): ApiCallAction {
+export function getSharedSpheres(login: string, org_id: number, of: string): ApiCallAction {
   return {
     url: apiPath`/me/followers/${login}/spheres`,
     method: 'GET',

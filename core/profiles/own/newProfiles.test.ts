@@ -1,8 +1,8 @@
 import type { RootState } from '../../store/rootReducer';
 import type { OrgEntity } from '../../tables/orgs';
-import { getProfileKey } from '../../tables/profilesV2';
+import { getProfileKey, initialProfilesV2 } from '../../tables/profilesV2';
 import type { SphereEntity } from '../../tables/spheres';
-import { generateNewProfilesList, getSingleOrganization } from './newProfiles';
+import { generateNewProfilesList, getNewProfiles, getSingleOrganization } from './newProfiles';
 
 function tableOf<Entity>(byId: Record<string, Partial<Entity>>) {
   return { byId: byId as Record<string, Entity>, allIds: Object.keys(byId) };
@@ -26,6 +26,17 @@ test('networks that stand alone get a profile, and those whose option says so; e
   expect(stubs.map(getProfileKey)).toEqual(['ORGANIZATION_1', 'ORGANIZATION_6', 'SPHERE_club']);
 });
 
+test('an organization that was left gets no profile', () => {
+  const org = { children_id_name: [] };
+  const state = {
+    orgs: tableOf<OrgEntity>({ 1: { id: 1, ...org }, 2: { id: 2, ...org } }),
+    spheres: tableOf<SphereEntity>({}),
+    profilesV2: initialProfilesV2,
+    summary: { orgs: [2] },
+  } as unknown as RootState;
+  expect(getNewProfiles(state).map(getProfileKey)).toEqual(['ORGANIZATION_2']);
+});
+
 test.each<[Partial<OrgEntity>, boolean]>([
   [{ parent_id: null, children_id_name: [] }, true],
   [{ parent_id: null, children_id_name: [], options: { 72: true } }, false],
@@ -33,6 +44,6 @@ test.each<[Partial<OrgEntity>, boolean]>([
   [{ parent_id: null }, false],
   [{ parent_id: 3, children_id_name: [] }, false],
 ])('%j is a single organization: %s', (org, isSingle) => {
-  const state = { orgs: tableOf({ 1: org }) } as RootState;
+  const state = { orgs: tableOf({ 1: org }), summary: { orgs: [1] } } as RootState;
   expect(Boolean(getSingleOrganization(state))).toBe(isSingle);
 });

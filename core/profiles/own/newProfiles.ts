@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { isGateConnexion } from '../../api/restClient';
+import { getOwnOrgs } from '../../orgs/selectors';
 import type { RootState } from '../../store/rootReducer';
 import type { OrgEntity, OrgsState } from '../../tables/orgs';
 import {
@@ -50,14 +51,14 @@ export function generateNewProfilesList(
 
 export const getNewProfiles = createSelector(
   getAllIds,
-  ({ orgs }: RootState) => orgs,
+  getOwnOrgs,
   ({ spheres }: RootState) => spheres,
   generateNewProfilesList,
 );
 
 /** On a platform of its own, an organization without others gives each member one profile and no more. */
-export function getSingleOrganization({ orgs }: RootState) {
-  const root = organizationsOf(orgs).find(({ parent_id }) => parent_id === null);
+export function getSingleOrganization(state: RootState) {
+  const root = organizationsOf(getOwnOrgs(state)).find(({ parent_id }) => parent_id === null);
   const isSingle =
     root && isGateConnexion() && hasNoChildren(root) && !root.options?.[OWN_PROFILES];
   return isSingle ? root : undefined;

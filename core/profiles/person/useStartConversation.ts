@@ -5,6 +5,7 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { press } from '../../store/press';
 import type { MiniProfile } from '../../tables/profiles';
+import { getFirstSummaryOrgIdSelector } from '../../tables/summary';
 import { useClosing } from '../../ui/routes/useClosing';
 import { getSharedSpheres } from '../contacts/requests';
 import { ORG_PROFILE, type ProfileRouteParams, SPHERE_PROFILE } from '../openProfile';
@@ -19,7 +20,7 @@ export function useStartConversation(
   const { close } = useClosing();
   const { startOneToOneDiscussion } = useDiscussionsContext();
   const isOffered = useConfigContext().isFeatureEnabled(Feature.DISCUSSIONS) && enableDiscussion;
-  const orgId = useAppSelector(({ orgs }) => orgs.allIds[0]);
+  const orgId = useAppSelector(getFirstSummaryOrgIdSelector);
   const login = profile?.person.login;
 
   useEffect(() => {

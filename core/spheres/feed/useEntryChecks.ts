@@ -4,7 +4,7 @@ import { getErrorMessage } from '../../api/errorMessages';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { JoinTypeRequest } from '../../orgs/joinTypes';
 import { fetchRoles } from '../../orgs/requests';
-import { findCharterByEntity, getChartersSelector, noticesActions } from '../../session/notices';
+import { noticesActions } from '../../session/notices';
 import { useAppSelector, useAppStore } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
 import { getThemeColor } from '../../tables/sphereColor';
@@ -21,7 +21,7 @@ import {
 } from '../selectors';
 import { getType, LABELS } from '../sphereType';
 
-/** Whether the user may see the sphere at all: a charter, a public sphere to join, a refusal. */
+/** Whether the user may see the sphere at all: a public sphere to join, a refusal. */
 export function useEntryChecks(externalId: string) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
@@ -34,9 +34,6 @@ export function useEntryChecks(externalId: string) {
   const isPublic = useAppSelector((state) => getSphereSelector(state, source)?.is_public);
   const orgId = useAppSelector(
     (state) => getHasOrgSelector(state, source) && getOrgIdSelector(state, source),
-  );
-  const charter = useAppSelector((state) =>
-    findCharterByEntity(externalId, getChartersSelector(state)),
   );
   const refusal = useAppSelector(({ ui }) => getError(ui, errorNames)?.message);
   const leave = () => navigation.goBack();
@@ -58,15 +55,6 @@ export function useEntryChecks(externalId: string) {
     if (orgId) dispatch(fetchRoles(orgId));
   }, [orgId, dispatch]);
   useNetworkReturn(() => orgId && dispatch(fetchRoles(orgId)));
-
-  const showCharter = useEffectEvent((charteId: number | string) => {
-    const type = charter?.entity_type ?? '';
-    openRoute(navigation, 'CharterModal', { charteId, id: externalId, type, afterLater: leave });
-  });
-  const charterId = charter?.id;
-  useEffect(() => {
-    if (charterId !== undefined) showCharter(charterId);
-  }, [charterId]);
 
   const offerToJoin = useEffectEvent(() => {
     const sphere = getSphereSelector(getState(), source);

@@ -16,7 +16,12 @@ async function outcomeOf(address: string) {
     ISSUE_TRACKER_HOST: 'is.example',
   });
   const navigate = jest.fn();
-  const getState = () => ({ spheres: { allIds: ['abc'] }, orgs: { allIds: [] } });
+  const getState = () => ({
+    spheres: { allIds: ['abc'] },
+    // The user has left organization 1.
+    orgs: { allIds: ['1', '2'] },
+    summary: { orgs: [2] },
+  });
   const tools = {
     navigation: { navigate, dispatch: jest.fn() },
     getState,
@@ -36,6 +41,8 @@ test.each([
   ['/sphere/abc/message/4', 'Thread'],
   ['https://web.example/sphere/abc', 'SphereBottomTab'],
   ['https://example.org/?https://web.example/sphere/abc', 'ExternalLink'],
+  ['/org/portal/2', 'HomePortal'],
+  ['/org/portal/1', 'ExternalLink'],
   ['//example.org', 'ExternalLink'],
   ['https://is.example/browse/APP-1', 'another app'],
   ['tel:+3312345678', 'another app'],

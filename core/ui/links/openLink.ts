@@ -3,6 +3,7 @@ import { canOpenUrl, openUrl } from '../../device/addresses/urlOpener';
 import { showSystemAlert } from '../../device/systemAlert';
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/rootReducer';
+import { getOrgsIds } from '../../tables/summary';
 import { goHome } from '../routes/goHome';
 import { openRoute } from '../routes/openRoute';
 import { closePresentedScreens } from '../routes/presentedScreens';
@@ -13,7 +14,7 @@ import { isWebPage } from './webAddress';
 
 export type LinkTools = {
   navigation: Parameters<typeof goHome>[0];
-  getState: () => Pick<RootState, 'spheres' | 'orgs'>;
+  getState: () => Pick<RootState, 'spheres' | 'summary'>;
   t: Translate;
 };
 
@@ -31,8 +32,8 @@ export function openLink(tools: LinkTools, address: string, origin: LinkOrigin =
   if (!isInternalUrl(uri, BASIC_URL)) {
     return openRoute(navigation, 'Online', { screen: 'ExternalLink', params: { uri, ...origin } });
   }
-  const { spheres, orgs } = getState();
-  const memberships = { sphereAllIds: spheres.allIds, orgAllIds: orgs.allIds };
+  const state = getState();
+  const memberships = { sphereAllIds: state.spheres.allIds, orgAllIds: getOrgsIds(state) };
   const { name, params, key } = redirectToInternalUrl(uri, BASIC_URL, memberships, t);
   if (name === 'Online' && key) closePresentedScreens(navigation);
   if (name === 'Online' && !params) goHome(navigation);
