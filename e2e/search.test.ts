@@ -65,6 +65,14 @@ test('one field finds each kind, and each result opens its screen', async ({ pag
     await expectOpens(page, key, 'Thread', { externalId: 'logement', truneId });
   }
 
+  const blockNora = (type: string) =>
+    page.evaluate((type) => kelvaroStore.dispatch({ type, payload: { id: 'nora' } }), type);
+  await blockNora('BLOCK_USER');
+  await expect(result(page, `COMMENT-${comment}`)).toContainText('Vous avez bloqué');
+  await expect(page.getByText('Des topinambours !')).toHaveCount(0);
+  await blockNora('UNBLOCK_USER');
+  await expect(result(page, `COMMENT-${comment}`)).toContainText('Des topinambours !');
+
   await field(page).fill('[[ ');
   await expect(results(page)).toHaveCount(4);
   await expect(results(page).filter({ hasText: '[[' })).toHaveCount(0);

@@ -32,7 +32,7 @@ export const isBlockedUserSelector = ({ blocked }: RootState, { login }: { login
 
 export const isMessageFromBlockedUserSelector = (
   state: RootState,
-  { owner }: { owner?: { login?: string } },
+  { owner }: { owner?: { login?: string } | null },
 ) => isBlockedUserSelector(state, { login: owner?.login });
 
 export const isBlockedMessageSelector = ({ blocked }: RootState, props: PostSource) =>

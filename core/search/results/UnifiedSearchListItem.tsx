@@ -10,6 +10,7 @@ import { useAppSelector } from '../../store/hooks';
 import { getColorSelector } from '../../tables/sphereColor';
 import { toOneLine } from '../../text/oneLine';
 import { baseStyles } from '../../theme/theme';
+import { useBlockedLine } from '../../thread/comments/useBlockedLine';
 import { openThread } from '../../thread/openThread';
 import { getFileIcon } from '../../ui/files';
 import { PersonCard } from '../../ui/people/PersonCard';
@@ -106,7 +107,7 @@ function UnifiedSearchListItemMessageOrComment({ title, meta }: Result<MessageMe
   return (
     <SearchCard
       iconName="post"
-      title={toOneLine(title, t)}
+      title={useBlockedLine(meta) ?? toOneLine(title, t)}
       time={timestamp}
       author={owner?.login}
       network={useSphereLabel(sphere)}
