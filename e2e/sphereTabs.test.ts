@@ -65,6 +65,8 @@ test('a sphere first opened in a tunnel catches up behind another tab', async ({
   await openTab(page, 'Outils');
   await expect(button(page, 'Widgets')).toBeVisible();
   await openTab(page, 'Membres');
+  await expect(page.getByText('Connexion indisponible').last()).toBeVisible();
+  await expect(page.getByText(/La liste des membres/)).toHaveCount(0);
   await leaveTunnel();
   await expect(page.getByText('Membres (60)')).toBeVisible({ timeout: 20_000 });
   await openTab(page, 'Outils');
@@ -144,7 +146,9 @@ test('leaving ends on the home, for the last administrator after naming the next
   await expect(page.getByText('Vous devez nommer un nouvel administrateur')).toBeVisible();
   await expect(button(page, 'Valider')).toBeDisabled();
   await button(page, 'Choisissez une réponse').click();
-  await expect(page.getByText('60 résultats')).toBeVisible();
+  // All but oneself.
+  await expect(page.getByText('59 résultats')).toBeVisible();
+  await expect(button(page, 'Léa Moreau')).toHaveCount(0);
   await page.getByRole('textbox').fill('haddad');
   await expect(page.getByText('1 résultat', { exact: true })).toBeVisible();
   await button(page, 'Nora Haddad').click();

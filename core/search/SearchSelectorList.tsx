@@ -13,19 +13,24 @@ import { useUnifiedSearch } from './useUnifiedSearch';
 export type SearchSelectorListParams = SearchPlace & {
   title: string;
   searchParams: SearchParams;
+  /** The login of somebody who isn't offered. */
+  without?: string;
   /** Receives a list of the one person chosen. */
   action: (people: SelectorItem[]) => void;
 };
 
 /** Picks one of the people of an organization or a sphere. */
 export function SearchSelectorList({ route }: ScreenProps<SearchSelectorListParams>) {
-  const { title, searchParams, orgId, sphereId, action } = route.params;
+  const { title, searchParams, orgId, sphereId, without, action } = route.params;
   const navigation = useNavigation();
   const [selectedData, setSelectedData] = useState<SelectorItem[]>([]);
   const search = useUnifiedSearch(
     getQueryKey(searchParams, orgId, sphereId),
     getQueryFn(searchParams.category),
   );
+
+  const others = search.data.filter(({ key }) => key !== without);
+  const totalCount = search.totalCount && search.totalCount - search.data.length + others.length;
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -37,6 +42,8 @@ export function SearchSelectorList({ route }: ScreenProps<SearchSelectorListPara
   return (
     <DynamicSelectorList
       {...search}
+      data={others}
+      totalCount={totalCount}
       type={SelectorType.SELECT}
       selectedData={selectedData}
       setSelectedData={setSelectedData}

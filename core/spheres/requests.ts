@@ -26,6 +26,8 @@ export const fetchRights = (externalId: string): ApiCallAction => ({
   meta: { loadingAction: 'SPHERE_RIGHTS', externalId },
 });
 
+export const optionsLoad = (externalId: string) => `options ${externalId}`;
+
 export const getOptions = ({
   externalId,
   filterOptions = 'ALL',
@@ -37,7 +39,7 @@ export const getOptions = ({
   method: 'GET',
   params: { external_id: externalId, filter_options: filterOptions },
   types: { success: ['LOAD_OPTIONS_SUCCESS'], error: 'LOAD_OPTIONS_ERROR' },
-  meta: { externalId },
+  meta: { externalId, load: optionsLoad(externalId) },
 });
 
 export const joining = (id: string) => `joining ${id}`;

@@ -5,14 +5,16 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { UserList } from '../../profiles/components/UserList';
 import { UserListItem } from '../../profiles/components/UserListItem';
 import { getProfile } from '../../profiles/selectors';
-import { useAppSelector } from '../../store/hooks';
+import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import type { SphereMember } from '../../tables/members';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
+import { EmptyComponent } from '../../ui/EmptyComponent';
 import { HeaderDoubleIconRight } from '../../ui/headers/HeaderDoubleIconRight';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { ScreenProps } from '../../ui/routes/useClosing';
 import type { SphereRouteParams } from '../openSphere';
 import { isEnabled, Settings } from '../options';
+import { getOptions, optionsLoad } from '../requests';
 import { getOptionsSelector, getOrgIdSelector } from '../selectors';
 import { membersLoad } from './requests';
 import { OrgRight, SphereRight } from './rights';
@@ -22,9 +24,9 @@ export function MemberList({ route }: ScreenProps<SphereRouteParams>) {
   const { externalId } = route.params;
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  const isListed = useAppSelector((state) =>
-    isEnabled(getOptionsSelector(state, { externalId }), Settings.SHOW_LIST_MEMBERS),
-  );
+  const dispatch = useAppDispatch();
+  const options = useAppSelector((state) => getOptionsSelector(state, { externalId }));
+  const isListed = isEnabled(options, Settings.SHOW_LIST_MEMBERS);
   const { data, total, refresh, askNext, askAgain, askFresh } = useMembers(externalId, isListed);
 
   useLayoutEffect(() => {
@@ -34,6 +36,17 @@ export function MemberList({ route }: ScreenProps<SphereRouteParams>) {
     } as object);
   }, [navigation, externalId, isListed, total, t]);
 
+  if (!options[Settings.SHOW_LIST_MEMBERS]) {
+    return (
+      <View style={styles.screen}>
+        <EmptyComponent
+          load={optionsLoad(externalId)}
+          message={t('membersList-not-available')}
+          onRetry={() => dispatch(getOptions({ externalId }))}
+        />
+      </View>
+    );
+  }
   return (
     <View style={styles.screen}>
       <UserList

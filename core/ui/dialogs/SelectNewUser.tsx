@@ -1,6 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { selectAccountLogin } from '../../session/account';
+import { useAppSelector } from '../../store/hooks';
 import { DoubleButton } from '../buttons/DoubleButton';
 import { SelectForm } from '../forms/SelectForm';
 import { Size, Spacer } from '../layout/Spacer';
@@ -27,6 +29,7 @@ export function SelectNewUser({ route }: ScreenProps<SelectNewUserRouteParams>) 
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const { close } = useClosing();
+  const me = useAppSelector(selectAccountLogin);
   const [person, setPerson] = useState<PersonEntry>();
   const { title, description, label, orgId, sphereId, onPress } = route.params;
 
@@ -36,6 +39,7 @@ export function SelectNewUser({ route }: ScreenProps<SelectNewUserRouteParams>) 
       searchParams: { scope: sphereId && !orgId ? 'SPHERE' : 'ORGANIZATION', category: 'people' },
       orgId,
       sphereId,
+      without: me,
       action: ([chosen]) =>
         setPerson(chosen && { key: String(chosen.key), value: String(chosen.value) }),
     });
