@@ -41,6 +41,7 @@ test.each([
     '__no-such-{{name}}__',
   ],
   ['en', 'constructor', undefined, '__constructor__'],
+  ['fr', 'welcome', { name: 'Zoé' }, 'Bonjour Zoé, Zoé\u00a0!'],
   ['fr', 'quoted', { name: 'Le port' }, 'Dans «\u00a0Le port\u00a0»'],
   ['fr', 'guests', { count: 2 }, '__guests__'],
   ['de', 'reportModal-report', undefined, 'signaler'],

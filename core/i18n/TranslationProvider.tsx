@@ -33,13 +33,14 @@ const translate: Translate = (key, options = {}) => {
     return `__${key}__`;
   }
   return fillPlaceholders(
-    bindQuotes(typeof text === 'string' ? text : pluralForm(text, options.count)),
+    bindMarks(typeof text === 'string' ? text : pluralForm(text, options.count)),
     options,
   );
 };
 
-/** A French quote mark stays on the line of the word that it belongs to. */
-const bindQuotes = (text: string) => text.replace(/« /g, '«\u00a0').replace(/ »/g, '\u00a0»');
+/** French puts blanks beside its marks, which stay on the line of the word that they belong to. */
+const bindMarks = (text: string) =>
+  text.replace(/« /g, '«\u00a0').replace(/ (?=[»?!:;])/g, '\u00a0');
 
 function pluralForm(forms: Exclude<TranslationTable[string], string>, count: unknown): string {
   const form = { 0: forms.zero, 1: forms.one }[Number(count)];

@@ -983,7 +983,7 @@ export const de: TranslationTable = {
   'suggestions-sphere': 'Vorgeschlagene Sphären',
   survey: 'Umfrage',
   'survey-anonymous': 'Anonym',
-  'survey-hands-up': 'Offene Abstimmung',
+  'survey-hands-up': 'Namentlich',
   'survey-next-question': 'Nächste Frage',
   'survey-overall-satisfaction-rate': 'Gesamtzufriedenheit',
   'survey-show-votes-on-close':

@@ -35,6 +35,7 @@ export function Federation({ data, isLoading, typeMember, onRetry }: Props) {
       keyExtractor={({ id }) => String(id ?? 0)}
       renderItem={({ item }) => <FederationItem item={item} />}
       ItemSeparatorComponent={Gap}
+      contentContainerStyle={data.length === 0 && styles.empty}
       ListEmptyComponent={
         <NoCommunity isLoading={isLoading} typeMember={typeMember} onRetry={onRetry} />
       }
@@ -66,6 +67,7 @@ function NoCommunity({ isLoading, typeMember, onRetry }: Omit<Props, 'data'>) {
 }
 
 const styles = StyleSheet.create({
+  empty: { flexGrow: 1 },
   gap: { height: SPACING_XS },
   padded: { padding: SPACING_L },
 });
