@@ -8,21 +8,30 @@ export type EventStatus = 'finish' | 'complete';
 export const getEventSelector = ({ events }: RootState, id: number): EventEntity | undefined =>
   events.byId[id];
 
-const isOver = ({ timestamp_to: end }: EventEntity) => !!end && Date.now() / 1000 > end;
+const isOver = (endTime?: number) => !!endTime && Date.now() / 1000 > endTime;
 
 /** Whether an event has ended. Whoever asks is drawn again when it does. */
-export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
+export const useIsOver = (event?: EventEntity) => useNow(() => isOver(event?.timestamp_to));
+
+export function getStatus(
+  places: number,
+  reserved: number,
+  endTime?: number,
+): EventStatus | undefined {
+  if (isOver(endTime)) return 'finish';
+  return places > 0 && reserved === places ? 'complete' : undefined;
+}
 
 /** Never below 0, and 0 where nobody books places. */
 export const getRemainingPlaces = (event: EventEntity) =>
   Math.max(0, (event.nb_of_places ?? 0) - getBookedPlaces(event));
 
 /** How an event stands for the user, whichever shape it came in. */
-export function readEvent(event: EventEntity, hasEnded = isOver(event)) {
+export function readEvent(event: EventEntity, hasEnded = isOver(event.timestamp_to)) {
   const places = event.nb_of_places ?? 0;
   // An overbooked event is full too.
-  const isFull = places > 0 && getBookedPlaces(event) >= places;
-  const status: EventStatus | undefined = hasEnded ? 'finish' : isFull ? 'complete' : undefined;
+  const booked = Math.min(places, getBookedPlaces(event));
+  const status = hasEnded ? 'finish' : getStatus(places, booked);
   const myChoice = event.answers?.my_choice || undefined;
   return {
     status,

@@ -36,7 +36,7 @@ export function MemberList({ route }: ScreenProps<SphereRouteParams>) {
     } as object);
   }, [navigation, externalId, isListed, total, t]);
 
-  if (!options[Settings.SHOW_LIST_MEMBERS]) {
+  if (Object.keys(options).length === 0) {
     return (
       <View style={styles.screen}>
         <EmptyComponent
