@@ -29,7 +29,7 @@ for (const [door, enter] of Object.entries(DOORS)) {
     await platform.control('reset', {});
     await signInAs(page, platform, 'lea');
     await page.goto('/');
-    await expect(button(page, 'Find us')).toBeAttached();
+    await expect(page.getByText('Maison du réseau')).toBeAttached();
     await enter(page, platform);
     await button(page, 'Plus tard').click();
     await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
