@@ -91,7 +91,7 @@ test('the blocks of a first load wait for their counts, but not for ever', async
   await expect(block).toHaveAttribute('aria-expanded', 'true');
 });
 
-test('a list that is missing is empty, and a record that breaks the screens goes', async ({
+test('a missing list is empty, a record that can’t be drawn costs its row, and one that breaks the screens goes', async ({
   page,
 }) => {
   await page.route('**/person/getSpheres', async (route) => {
@@ -103,9 +103,15 @@ test('a list that is missing is empty, and a record that breaks the screens goes
   await expect(button(page, 'Harbour Makers')).toBeVisible();
   await page.unrouteAll({ behavior: 'wait' });
 
-  await page.evaluate(() =>
-    kelvaroStore.dispatch({ type: 'SET_ORGS', entities: { 1: { name: { no: 1 } } }, ids: [1] }),
-  );
+  const change = (org: object) =>
+    page.evaluate(
+      (org) => kelvaroStore.dispatch({ type: 'SET_ORGS', entities: { 1: org }, ids: [1] }),
+      org,
+    );
+  await change({ name: { no: 1 } });
+  await expect(page.getByText('Ce contenu ne peut pas être affiché.')).toBeVisible();
+  await expect(button(page, 'Harbour Makers')).toBeVisible();
+  await change({ spheres: 5 });
   await button(page, 'Réessayer').click();
   await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
 });

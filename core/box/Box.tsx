@@ -14,6 +14,7 @@ import { COLOR_GREY_LIGHT, COLOR_WHITE_DEFAULT } from '../theme/theme';
 import { showFailure } from '../ui/dialogs/showFailure';
 import { clearFileCache } from '../ui/documents/fileCache';
 import { EmptyComponent } from '../ui/EmptyComponent';
+import { RecordBoundary } from '../ui/RecordBoundary';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { BoxDocument } from './components/BoxDocument';
 import { BoxHeaderRight } from './components/BoxHeaderRight';
@@ -96,7 +97,11 @@ function Entries({ externalId, boxId }: OpenBox) {
       data={data}
       keyExtractor={({ id }) => String(id)}
       getItemType={kindOf}
-      renderItem={({ item }) => <BoxItem item={item} box={box} color={color} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={item.id}>
+          <BoxItem item={item} box={box} color={color} />
+        </RecordBoundary>
+      )}
       maintainVisibleContentPosition={NO_KEEPING}
       refreshControl={<RefreshControl refreshing={false} onRefresh={reload} color={color} />}
       contentContainerStyle={data.length === 0 ? styles.empty : { paddingBottom: bottom }}

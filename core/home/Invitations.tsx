@@ -16,6 +16,7 @@ import { EmptyComponent } from '../ui/EmptyComponent';
 import { useApiEffect } from '../ui/hooks/useApiEffect';
 import { useMount } from '../ui/hooks/useMount';
 import { Separator } from '../ui/layout/Separator';
+import { RecordBoundary } from '../ui/RecordBoundary';
 import { InvitationCard } from './components/InvitationCard';
 import { INVITATIONS, list, OPEN_INVITATIONS, resetInvitations } from './invitations';
 
@@ -81,7 +82,11 @@ export function Invitations() {
     <FlashList
       data={inOrder(data)}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <InvitationCard invitation={item} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={item.id}>
+          <InvitationCard invitation={item} />
+        </RecordBoundary>
+      )}
       ItemSeparatorComponent={Line}
       maintainVisibleContentPosition={NO_KEEPING}
       // A list tells of its end once: not while that would be for nothing.

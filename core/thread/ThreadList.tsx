@@ -6,6 +6,7 @@ import { getMessageStyleSelector } from '../spheres/postSelectors';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_BG } from '../theme/theme';
+import { RecordBoundary } from '../ui/RecordBoundary';
 import { Comment } from './comments/Comment';
 import { readThread } from './requests';
 import { useCommentIdsToDisplay } from './selectors';
@@ -85,14 +86,16 @@ export function ThreadList({ ref, sphereColor, ...row }: Props) {
       data={ids}
       keyExtractor={String}
       renderItem={({ item, index }) => (
-        <Comment
-          {...row}
-          id={item}
-          prevId={ids[index - 1]}
-          nextId={ids[index + 1]}
-          color={color}
-          onScroll={scrollToComment}
-        />
+        <RecordBoundary id={item}>
+          <Comment
+            {...row}
+            id={item}
+            prevId={ids[index - 1]}
+            nextId={ids[index + 1]}
+            color={color}
+            onScroll={scrollToComment}
+          />
+        </RecordBoundary>
       )}
       ListHeaderComponent={<Loader truneId={truneId} color={color} />}
       ListFooterComponent={

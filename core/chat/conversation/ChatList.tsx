@@ -16,6 +16,7 @@ import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_M } from '../../theme/th
 import { controlLabel } from '../../ui/buttons/controlLabel';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { EmptyChat, OlderPage } from './ChatEnds';
 import { DialogRow } from './DialogRow';
 import { type Row, selectShownRows } from './rows';
@@ -80,7 +81,11 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
         data={rows}
         keyExtractor={({ key }) => key}
         getItemType={({ dialog }) => Number(!!dialog.attachedUrl)}
-        renderItem={({ item }) => <DialogRow row={item} onTakeBack={onTakeBack} />}
+        renderItem={({ item }) => (
+          <RecordBoundary id={item.key}>
+            <DialogRow row={item} onTakeBack={onTakeBack} />
+          </RecordBoundary>
+        )}
         maintainVisibleContentPosition={FROM_THE_END}
         {...paging}
         onScroll={onScroll}

@@ -11,6 +11,7 @@ import { COLOR_BLACK_LIGHT, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/them
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { KvText } from '../../ui/KvText';
 import { Separator } from '../../ui/layout/Separator';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';
 import { DiscussionConnectionStatus } from '../connection/link';
 import { useDiscussionsContext } from '../DiscussionsProvider';
@@ -43,7 +44,13 @@ function selectEntries(state: RootState) {
 
 const renderEntry = ({ item }: { item: string }) => (
   <>
-    {isHeading(item) ? <Heading textKey={item} /> : <ChatBar id={item} />}
+    {isHeading(item) ? (
+      <Heading textKey={item} />
+    ) : (
+      <RecordBoundary id={item}>
+        <ChatBar id={item} />
+      </RecordBoundary>
+    )}
     <Separator />
   </>
 );

@@ -11,6 +11,7 @@ import { useMount } from '../../ui/hooks/useMount';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { PersonCard } from '../../ui/people/PersonCard';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { answersLoad, listAnswers } from './requests';
 
 /** An answer that a pull brings is to be seen at the top. */
@@ -40,7 +41,11 @@ export function AnswerViewers({ id, type }: { id: number; type: AnswerType }) {
     <FlashList
       data={rows}
       keyExtractor={({ person }) => person?.login ?? '0'}
-      renderItem={({ item }) => <AnswerRow answer={item} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={item.person?.login ?? ''}>
+          <AnswerRow answer={item} />
+        </RecordBoundary>
+      )}
       refreshControl={
         <RefreshControl color={COLOR_GREY_NIGHT} refreshing={isRefreshing} onRefresh={refresh} />
       }

@@ -10,6 +10,7 @@ import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { getDate, getDayRange } from '../../ui/dates';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { getEventSelector } from '../event/eventRules';
 import { AgendaCard } from './AgendaCard';
 import { getAgendaRows } from './agendaRows';
@@ -80,7 +81,9 @@ export function Agenda({ owner, shown, selectedDay, color }: Props) {
       getItemType={({ entry }) => (entry ? 'event' : 'day')}
       renderItem={({ item: { date, entry } }) =>
         entry ? (
-          <AgendaCard {...entry} color={color} sphereExtId={owner.sphereExtId} />
+          <RecordBoundary id={entry.id}>
+            <AgendaCard {...entry} color={color} sphereExtId={owner.sphereExtId} />
+          </RecordBoundary>
         ) : (
           <KvText role="heading" style={styles.day}>
             {getDate(date, 'dddd D')}

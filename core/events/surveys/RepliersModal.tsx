@@ -13,6 +13,7 @@ import { Modal } from '../../ui/dialogs/Modal';
 import { useMount } from '../../ui/hooks/useMount';
 import { KvText } from '../../ui/KvText';
 import { PersonCard } from '../../ui/people/PersonCard';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { fetchRepliers, resetRepliers } from './repliers';
 
@@ -68,12 +69,14 @@ export function RepliersModal({ route }: ScreenProps<RepliersRouteParams>) {
           </View>
         }
         renderItem={({ item }) => (
-          <PersonCard
-            avatar={item.avatar}
-            fullName={item.fullname}
-            login={item.login}
-            style={styles.person}
-          />
+          <RecordBoundary id={item.external_id ?? 0}>
+            <PersonCard
+              avatar={item.avatar}
+              fullName={item.fullname}
+              login={item.login}
+              style={styles.person}
+            />
+          </RecordBoundary>
         )}
         contentContainerStyle={styles.list}
       />

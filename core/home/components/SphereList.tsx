@@ -2,6 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import type { SphereEntity } from '../../tables/spheres';
 import { SPACING_M, SPACING_S } from '../../theme/theme';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { SphereItemRoot } from './SphereItemRoot';
 
@@ -19,7 +20,9 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
     return (
       <View style={styles.column}>
         {spheres.map((sphere, index) => (
-          <SphereItemRoot key={keyOf(sphere)} stack sphere={sphere} withBorder={index > 0} />
+          <RecordBoundary key={keyOf(sphere)} id={keyOf(sphere)}>
+            <SphereItemRoot stack sphere={sphere} withBorder={index > 0} />
+          </RecordBoundary>
         ))}
       </View>
     );
@@ -29,7 +32,11 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
       horizontal
       data={spheres}
       keyExtractor={keyOf}
-      renderItem={({ item }) => <SphereItemRoot sphere={item} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={keyOf(item)}>
+          <SphereItemRoot sphere={item} />
+        </RecordBoundary>
+      )}
       ItemSeparatorComponent={Gap}
       maintainVisibleContentPosition={FROM_THE_START}
       showsHorizontalScrollIndicator={false}

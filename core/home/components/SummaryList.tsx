@@ -8,6 +8,7 @@ import { REFRESH_SUMMARY } from '../../orgs/summary';
 import { useAppDispatch } from '../../store/hooks';
 import { refreshActionStop } from '../../tables/ui';
 import { COLOR_GREY_NIGHT, SPACING_S } from '../../theme/theme';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { SUMMARY_MODE, type SummaryEntry } from '../summaryEntries';
 import { useFirstLoad } from '../useFirstLoad';
 import { usePendingRequests, useSummary } from '../useSummary';
@@ -54,20 +55,21 @@ export function SummaryList({
       {summaryData.map(
         ({ id, name, logo, color, spheresData }, index) =>
           (id > 0 || spheresData.length > 0) && (
-            <OrgItem
-              key={String(id ?? 0)}
-              id={id}
-              name={name}
-              logo={logo}
-              color={color}
-              spheres={spheresData}
-              index={index}
-              mode={mode}
-              canHaveArticles={isFeatureEnabled(Feature.SUMMARY_ARTICLES)}
-              summaryDataLength={summaryData.length}
-              mayOpen={isSettled}
-              isFirstLoad={isFirstLoad}
-            />
+            <RecordBoundary key={String(id ?? 0)} id={String(id ?? 0)}>
+              <OrgItem
+                id={id}
+                name={name}
+                logo={logo}
+                color={color}
+                spheres={spheresData}
+                index={index}
+                mode={mode}
+                canHaveArticles={isFeatureEnabled(Feature.SUMMARY_ARTICLES)}
+                summaryDataLength={summaryData.length}
+                mayOpen={isSettled}
+                isFirstLoad={isFirstLoad}
+              />
+            </RecordBoundary>
           ),
       )}
       {isEmpty && (

@@ -37,6 +37,11 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
   'event-my-choice-none': ['Sans réponse', 'Not answered', 'Nicht beantwortet'],
   'news-count-one': ['{{number}} nouveauté', '{{number}} new item', '{{number}} Neuigkeit'],
   'news-count-other': ['{{number}} nouveautés', '{{number}} new items', '{{number}} Neuigkeiten'],
+  'record-unreadable': [
+    'Ce contenu ne peut pas être affiché.',
+    'This content cannot be shown.',
+    'Dieser Inhalt kann nicht angezeigt werden.',
+  ],
   'feed-new-post': ['Nouveau message', 'New post', 'Neuer Beitrag'],
   organization: ['Organisation', 'Organization', 'Organisation'],
   photo: ['Photo', 'Photo', 'Foto'],

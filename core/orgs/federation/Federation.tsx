@@ -5,6 +5,7 @@ import { useLoad } from '../../store/useLoad';
 import type { FederationOrg } from '../../tables/federations';
 import { SPACING_L, SPACING_XS } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { SUB_ORGANIZATIONS } from '../requests';
 import { TypeMember } from '../selectors';
 import { type FederationEntry, FederationItem } from './FederationItem';
@@ -33,7 +34,11 @@ export function Federation({ data, isLoading, typeMember, onRetry }: Props) {
     <FlashList
       data={data}
       keyExtractor={({ id }) => String(id ?? 0)}
-      renderItem={({ item }) => <FederationItem item={item} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={item.id}>
+          <FederationItem item={item} />
+        </RecordBoundary>
+      )}
       ItemSeparatorComponent={Gap}
       contentContainerStyle={data.length === 0 && styles.empty}
       ListEmptyComponent={

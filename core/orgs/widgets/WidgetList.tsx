@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { recordError } from '../../device/crashReports';
 import { useAppDispatch } from '../../store/hooks';
 import type { WidgetEntity } from '../../tables/widgets';
 import { EmptyComponent } from '../../ui/EmptyComponent';
-import { ErrorBoundary } from '../../ui/ErrorBoundary';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { useMount } from '../../ui/hooks/useMount';
 import { PulledPage } from '../../ui/layout/PulledPage';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { resetWidgets, widgetsLoad } from './requests';
 import type { WidgetOwner } from './types';
 import { Widget } from './Widget';
@@ -38,14 +37,9 @@ export function WidgetList({ widgets, owner, onLoad, emptyMessage, children }: P
     <PulledPage testID="widgets" color={owner.color} onPull={() => onLoad(true)}>
       {children}
       {widgets.map((widget) => (
-        // Content of another shape takes its own widget away, and no other.
-        <ErrorBoundary
-          key={widget.id}
-          recordError={(failure) => recordError('WIDGET_ERROR', String(failure))}
-          ErrorComponent={<View />}
-        >
+        <RecordBoundary key={widget.id} id={widget.id}>
           <Widget {...owner} type={widget.type} data={widget.data} />
-        </ErrorBoundary>
+        </RecordBoundary>
       ))}
       {widgets.length === 0 && (
         <EmptyComponent

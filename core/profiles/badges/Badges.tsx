@@ -11,6 +11,7 @@ import { Touchable } from '../../ui/buttons/Touchable';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useMount } from '../../ui/hooks/useMount';
 import { usePictureSource } from '../../ui/links/accessToken';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { NameBubble } from './NameBubble';
 import { type BadgeOwner, badgesLoad, listForPerson } from './requests';
 
@@ -47,7 +48,11 @@ export function Badges(owner: BadgeOwner) {
         data={data}
         numColumns={Math.max(1, Math.floor((width - 2 * SPACING_M) / CELL))}
         keyExtractor={({ id }) => String(id)}
-        renderItem={({ item }) => <Badge badge={item} onPress={toggle} />}
+        renderItem={({ item }) => (
+          <RecordBoundary id={item.id}>
+            <Badge badge={item} onPress={toggle} />
+          </RecordBoundary>
+        )}
         onEndReached={() => loadMore && !failure && loadNext()}
         contentContainerStyle={styles.grid}
         ListEmptyComponent={stand}

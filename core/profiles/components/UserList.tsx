@@ -6,6 +6,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 
 type Props<Person> = {
   data: readonly Person[];
@@ -47,7 +48,7 @@ export function UserList<Person extends { login: string }>({
       testID="people"
       data={data}
       keyExtractor={({ login }) => login}
-      renderItem={renderItem}
+      renderItem={(row) => <RecordBoundary id={row.item.login}>{renderItem(row)}</RecordBoundary>}
       refreshControl={
         <RefreshControl refreshing={isRefresh} onRefresh={onRefresh} color={COLOR_GREY_NIGHT} />
       }

@@ -15,6 +15,7 @@ import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { FormPage } from '../../ui/forms/FormPage';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { ScreenProps } from '../../ui/routes/useClosing';
 import { useLeaveGuard } from '../../ui/routes/useLeaveGuard';
@@ -90,13 +91,14 @@ function ProfileForm({ owner, isNew }: { owner: ProfileOwner; isNew: boolean }) 
         <FormPage keepsTaps style={styles.column}>
           {!!info && <Explanation text={info} style={styles.info} />}
           {form.fields.map((field) => (
-            <FormField
-              key={field.name}
-              field={field}
-              edited={form.edits.get(field.name)}
-              entity={owner.entity}
-              onChange={form.setValue}
-            />
+            <RecordBoundary key={field.name} id={field.name}>
+              <FormField
+                field={field}
+                edited={form.edits.get(field.name)}
+                entity={owner.entity}
+                onChange={form.setValue}
+              />
+            </RecordBoundary>
           ))}
           {isDeletable && <DeleteProfileButton disabled={form.isSaving} onAccept={remove} />}
         </FormPage>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_GREY_SEPARATOR } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import type { UnifiedSearchState } from '../useUnifiedSearch';
 import { type SearchContext, UnifiedSearchListItem } from './UnifiedSearchListItem';
 
@@ -44,13 +45,15 @@ export function UnifiedSearchList({ search, scope, orgId, sphereId }: Props) {
       renderItem={({ item: { key, value, meta } }) => (
         <View testID={`result ${key}`}>
           {meta && (
-            <UnifiedSearchListItem
-              title={value}
-              meta={meta}
-              scope={scope}
-              orgId={orgId}
-              sphereId={sphereId}
-            />
+            <RecordBoundary id={key}>
+              <UnifiedSearchListItem
+                title={value}
+                meta={meta}
+                scope={scope}
+                orgId={orgId}
+                sphereId={sphereId}
+              />
+            </RecordBoundary>
           )}
         </View>
       )}

@@ -9,6 +9,7 @@ import { checkIfRefreshing } from '../../tables/ui';
 import { isUnsent } from '../../tables/unsentWrites';
 import { COLOR_GREY_BG, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
 import { useKeyboardOverlap } from '../../ui/layout/AboveKeyboard';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { useSphereColor } from '../useSphereColor';
 import { FeedFoot } from './FeedFoot';
 import { FeedHead } from './FeedHead';
@@ -71,13 +72,15 @@ export function MessagesList({ externalId, canWrite, routeKey }: Props) {
         data={drawn}
         keyExtractor={String}
         renderItem={({ item }) => (
-          <RenderItem
-            item={item}
-            externalId={externalId}
-            color={color}
-            sight={sight}
-            routeKey={routeKey}
-          />
+          <RecordBoundary id={item}>
+            <RenderItem
+              item={item}
+              externalId={externalId}
+              color={color}
+              sight={sight}
+              routeKey={routeKey}
+            />
+          </RecordBoundary>
         )}
         ItemSeparatorComponent={Gap}
         ListHeaderComponent={<FeedHead externalId={externalId} color={color} canWrite={canWrite} />}

@@ -11,6 +11,7 @@ import { LINE_HEIGHT, SCREEN_HEIGHT_PADDING_BOTTOM } from '../../ui/dialogs/Bott
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useMount } from '../../ui/hooks/useMount';
 import { PersonCard } from '../../ui/people/PersonCard';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { KvReaction } from './KvReaction';
 import { listReactions, type ReactionTarget, reactionsLoad } from './requests';
 
@@ -35,7 +36,11 @@ export function ReactionViewers({ messageId, reactionType, contextType }: Props)
     <FlatList
       data={rows}
       keyExtractor={({ type, person }) => `${person.login} ${type}`}
-      renderItem={({ item }) => <Viewer {...item} />}
+      renderItem={({ item }) => (
+        <RecordBoundary id={item.person.login}>
+          <Viewer {...item} />
+        </RecordBoundary>
+      )}
       refreshControl={
         <RefreshControl
           color={COLOR_GREY_NIGHT}

@@ -8,6 +8,7 @@ import { FONT_BOLD, SPACING_M, SPACING_S } from '../../../theme/theme';
 import { DelayComponent } from '../../../ui/DelayComponent';
 import { useApiEffect } from '../../../ui/hooks/useApiEffect';
 import { KvText } from '../../../ui/KvText';
+import { RecordBoundary } from '../../../ui/RecordBoundary';
 import { fetchStrip, stripLoad } from '../requests';
 import { getListArticlesByOrgIdSelector } from '../selectors';
 import { OrgItemArticleItem } from './OrgItemArticleItem';
@@ -52,7 +53,11 @@ export function OrgItemArticlesList({
             horizontal
             data={articles}
             keyExtractor={({ id }) => String(id ?? 0)}
-            renderItem={({ item }) => <OrgItemArticleItem item={item} orgId={orgId} />}
+            renderItem={({ item }) => (
+              <RecordBoundary id={item.id}>
+                <OrgItemArticleItem item={item} orgId={orgId} />
+              </RecordBoundary>
+            )}
             showsHorizontalScrollIndicator={false}
             contentContainerStyle={styles.row}
           />
