@@ -11,14 +11,21 @@ function save(place: keyof Saved, key: string, value: string | null) {
   tellDriver('save', place, key, value);
 }
 
+const contains = (key: string) => typeof texts[key] === 'string';
+
 const mmkv = {
-  getAllKeys: () => Object.keys(texts).filter((key) => texts[key] !== null),
+  getAllKeys: () => Object.keys(texts).filter(contains),
   getString: (key: string) => texts[key] ?? undefined,
+  contains,
   set(key: string, text: unknown) {
     if (typeof text !== 'string' || !key) throw new Error(`MMKV: ${key} takes no ${typeof text}`);
     save('texts', key, text);
   },
-  remove: (key: string) => save('texts', key, null),
+  remove(key: string) {
+    const isHeld = contains(key);
+    if (isHeld) save('texts', key, null);
+    return isHeld;
+  },
 };
 
 /** MMKV is the only library that stands on Nitro. */

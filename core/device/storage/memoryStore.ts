@@ -7,5 +7,6 @@ export function createMemoryStore(texts = new Map<string, string>()): KeyValueSt
     get: (key) => texts.get(key),
     set: (key, text) => void texts.set(key, text),
     remove: (key) => void texts.delete(key),
+    clear: () => texts.clear(),
   };
 }

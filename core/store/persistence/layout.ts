@@ -1,3 +1,4 @@
+import { isTempDialog } from '../../tables/dialogs';
 import type { OfflineAction, OfflineState } from '../outbox';
 
 /** One key of the state, as plain data. */
@@ -51,6 +52,16 @@ const unsaved = new Set([
 ]);
 
 export const isSaved = (key: string) => !unsaved.has(key);
+
+/** What waits to be sent, and where what was not sent stands. */
+const neverReplaced = ['offline', 'spheres', 'discussions'];
+
+/** Whether the platform can tell again what is saved there. */
+export function isReplaceable(path: string): boolean {
+  const [key = '', id] = path.split('/', 2);
+  if (id === undefined || !shelves[key] || neverReplaced.includes(key)) return false;
+  return !id.startsWith('-') && !isTempDialog(id);
+}
 
 /** A key's value in parts: each record is saved by itself, the rest in one piece. */
 export type Parts = { records: Records; order: readonly Id[]; rest: Value };

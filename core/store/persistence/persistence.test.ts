@@ -225,6 +225,7 @@ test.each([
   ['trunes/4', '[4,4,null]'],
   ['offline', '{"online":true,"outbox":7}'],
   ['offline/99', '[99,99,{"type":"TRUNE_WRITE"}]'],
+  ['offline/9(', '[99,99,{"type":"TRUNE_WRITE","meta":{"offline":{}}}]'],
   ['version', '7'],
 ])('saved state of another shape (%s) costs nothing else', (path, text) => {
   const phone = makePhone();

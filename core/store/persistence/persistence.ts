@@ -21,12 +21,13 @@ export function openSavedState(initial: RootState, { storage, credentials }: Dev
   const writer = new Writer(storage);
   writer.finishInterrupted();
   const session = new SavedSession(storage, credentials);
-  const { state, savedKeys } = restore(initial as unknown as Record<string, Value>, storage);
+  const changes: Changes = new Map();
+  const plain = initial as unknown as Record<string, Value>;
+  const { state, savedKeys } = restore(plain, storage, changes);
   const restored = state as unknown as RootState;
   const tokens = session.restore();
   if (restored.auth.isConnected) restored.auth = { ...restored.auth, ...tokens };
 
-  const changes: Changes = new Map();
   if (storage.get('version') !== VERSION) changes.set('version', VERSION);
   let saved = restored;
 

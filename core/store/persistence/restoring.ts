@@ -2,15 +2,15 @@ import type { KeyValueStore } from '../../device/storage/keyValueStore';
 import { dictionary } from '../../tables/dictionary';
 import { isSaved, putTogether, type Records, type Value } from './layout';
 import { reportSoon } from './report';
-import { type ListedRecord, SavedKey, type SavedRecord } from './savedKey';
+import { type Changes, type ListedRecord, SavedKey, type SavedRecord } from './savedKey';
 import { hasShapeOf, isRecord, isSendable } from './shapes';
 
 type State = Record<string, Value>;
 type Found = { restText: string; rest: Value; records: SavedRecord[] };
 
-/** Reads the saved state over the initial one. What can't be read is dropped and reported. */
-export function restore(initial: State, storage: KeyValueStore) {
-  const found = readAll(initial, storage);
+/** Reads the saved state over the initial one. What can't be read is reported, and goes with `changes`. */
+export function restore(initial: State, storage: KeyValueStore, changes: Changes) {
+  const found = readAll(initial, storage, changes);
   const state: State = { ...initial };
   const savedKeys = new Map<string, SavedKey>();
   for (const [key, value] of Object.entries(initial)) {
@@ -18,7 +18,7 @@ export function restore(initial: State, storage: KeyValueStore) {
     let [restored, savedKey] = assemble(key, value, found.get(key) ?? nothing);
     if (!hasShapeOf(value, restored)) {
       reportSoon('STORE_OF_ANOTHER_SHAPE', key);
-      for (const path of storage.keys()) if (keyOf(path) === key) storage.remove(path);
+      for (const path of storage.keys()) if (keyOf(path) === key) changes.set(path, null);
       [restored, savedKey] = assemble(key, value, nothing);
     }
     state[key] = restored;
@@ -39,14 +39,17 @@ function keyOf(path: string) {
   return slash < 0 ? path : path.slice(0, slash);
 }
 
-function isSavedRecord(key: string, value: unknown): value is SavedRecord {
+function isSavedRecord(path: string, value: unknown): value is SavedRecord {
   if (!Array.isArray(value) || value.length !== 3 || !isRecord(value[2])) return false;
+  const key = keyOf(path);
+  // Under a damaged name nothing would ever remove it.
+  if (path !== `${key}/${value[1]}`) return false;
   return key !== 'offline' || isSendable(value[2]);
 }
 
 const nothing: Found = { rest: {}, restText: '', records: [] };
 
-function readAll(initial: State, storage: KeyValueStore): Map<string, Found> {
+function readAll(initial: State, storage: KeyValueStore, changes: Changes): Map<string, Found> {
   const found = new Map<string, Found>();
   let damaged = 0;
   for (const path of storage.keys()) {
@@ -62,11 +65,11 @@ function readAll(initial: State, storage: KeyValueStore): Map<string, Found> {
     if (path === key && isRecord(value)) {
       held.rest = value;
       held.restText = text;
-    } else if (path !== key && isSavedRecord(key, value)) {
+    } else if (path !== key && isSavedRecord(path, value)) {
       held.records.push(value);
     } else {
       damaged += 1;
-      storage.remove(path);
+      changes.set(path, null);
     }
   }
   if (damaged > 0) reportSoon('STORE_DAMAGED', `${damaged} saved texts can't be read`);

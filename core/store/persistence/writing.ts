@@ -1,4 +1,5 @@
 import type { KeyValueStore } from '../../device/storage/keyValueStore';
+import { isReplaceable } from './layout';
 import { reportSoon } from './report';
 import type { Changes } from './savedKey';
 
@@ -41,7 +42,7 @@ export class Writer {
   }
 
   private carryOut(changes: Changes) {
-    if (changes.size > 1) {
+    if (changes.size > 1 || this.hasJournal) {
       this.storage.set(JOURNAL, toJournal(changes));
       this.hasJournal = true;
     }
@@ -55,27 +56,60 @@ export class Writer {
   }
 
   private dropJournal() {
-    if (this.hasJournal) this.storage.remove(JOURNAL);
-    this.hasJournal = false;
+    if (!this.hasJournal) return;
+    try {
+      this.storage.remove(JOURNAL);
+      this.hasJournal = false;
+    } catch {
+      // The next write puts its own in its place.
+    }
   }
 
-  /** Gives up the older half of the posts and comments that are kept. */
+  /**
+   * Gives up what the platform can tell again: the older half of the posts and comments that are
+   * kept, and with the last of them all other records.
+   */
   private makeRoom(changes: Changes): boolean {
     const kept = new Set([...this.storage.keys(), ...changes.keys()]);
-    const posts = [...kept].filter((key) => OLD_POST.test(key)).sort((a, b) => idOf(a) - idOf(b));
-    for (const key of posts.slice(0, Math.ceil(posts.length / 2))) {
-      this.storage.remove(key);
-      changes.delete(key);
+    const records = [...kept].filter(isReplaceable);
+    const posts = records.filter((key) => OLD_POST.test(key)).sort((a, b) => idOf(a) - idOf(b));
+    const given = posts.length > 0 ? posts.slice(0, Math.ceil(posts.length / 2)) : records;
+    this.remove(given, changes);
+    return given.length > 0;
+  }
+
+  private remove(keys: string[], changes: Changes) {
+    try {
+      for (const key of keys) {
+        this.storage.remove(key);
+        changes.delete(key);
+      }
+    } catch {
+      this.startAnew(changes);
     }
-    return posts.length > 0;
+  }
+
+  /** Full to the last byte, the storage takes no removal either: only what can't be replaced is written again. */
+  private startAnew(changes: Changes) {
+    for (const key of this.storage.keys()) {
+      if (!changes.has(key)) changes.set(key, this.storage.get(key) ?? null);
+    }
+    for (const [key, text] of [...changes]) {
+      if (text === null || key === JOURNAL || isReplaceable(key)) changes.delete(key);
+    }
+    this.storage.clear();
+    this.hasJournal = false;
   }
 
   /** What is to go makes room; what the user wrote comes next; and nothing holds up anything else. */
   private saveWhatFits(changes: Changes) {
-    this.dropJournal();
-    for (const [key, text] of [...changes].sort((one, other) => rank(one) - rank(other))) {
+    const gone = [...changes.keys()].filter((key) => changes.get(key) === null);
+    // First, the journal: at the next start it would undo what is written now.
+    this.remove([JOURNAL, ...gone], changes);
+    this.hasJournal = false;
+    for (const [key, text] of [...changes].sort(([one], [other]) => rank(one) - rank(other))) {
       try {
-        this.put(key, text);
+        this.storage.set(key, text as string);
         changes.delete(key);
       } catch (failure) {
         if (isOutboxEntry(key)) reportSoon('OUTBOX_NOT_SAVED', failure);
@@ -86,10 +120,7 @@ export class Writer {
 
 const isOutboxEntry = (key: string) => key.startsWith('offline/');
 
-function rank([key, text]: [string, string | null]) {
-  if (text === null) return 0;
-  return isOutboxEntry(key) ? 1 : 2;
-}
+const rank = (key: string) => (isOutboxEntry(key) ? 0 : 1);
 
 const idOf = (key: string) => Number(OLD_POST.exec(key)?.[2]);
 
