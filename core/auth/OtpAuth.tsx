@@ -1,12 +1,12 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConfigContext } from '../config/ConfigProvider';
 import { canOpenUrl, openUrl } from '../device/addresses/urlOpener';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { authActions } from '../session/auth';
+import { authActions, selectIsConnected } from '../session/auth';
 import type { LoginResult } from '../session/restApi';
 import { announcedFactor, MFATypes } from '../session/secondFactor';
-import { useAppDispatch } from '../store/hooks';
+import { useAppDispatch, useAppStore } from '../store/hooks';
 import { press } from '../store/press';
 import { miscActions } from '../tables/appli';
 import {
@@ -35,9 +35,11 @@ const TEXTS = { [MFATypes.TOTP]: 'mfa-totp-modal', [MFATypes.OTPTEL]: 'mfa-otpte
 export function OtpAuth({ route }: ScreenProps<LoginResult>) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const { close } = useClosing();
   const isSigningIn = useIsSigningIn();
   const [code, setCode] = useState('');
+  const checking = useRef<{ abort: () => void }>(undefined);
   const factor = announcedFactor(route.params);
 
   useMount(() => {
@@ -45,10 +47,15 @@ export function OtpAuth({ route }: ScreenProps<LoginResult>) {
   });
 
   const validate = () =>
-    press('second factor', () =>
-      dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params })),
-    );
+    press('second factor', () => {
+      const signingIn = dispatch(authActions.otpAuthenticatedAsync({ code, data: route.params }));
+      checking.current = signingIn;
+      return signingIn;
+    });
   const cancel = () => {
+    checking.current?.abort();
+    // The code was right, and only the admission is still asked for.
+    if (selectIsConnected(getState())) dispatch(authActions.loggedOutAsync());
     dispatch(authActions.errorCleared());
     close();
   };

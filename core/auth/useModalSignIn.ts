@@ -5,13 +5,12 @@ import { isGateConnexion } from '../api/restClient';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { authActions } from '../session/auth';
 import type { Provider } from '../session/oauth';
-import { selectCanPassPurgatory } from '../session/purgatory';
 import { useAppDispatch, useAppStore } from '../store/hooks';
 import { miscActions } from '../tables/appli';
 import type { Opener } from '../ui/routes/openRoute';
 import { openOffline } from './openOffline';
 import { readExpiredPassword } from './readExpiredPassword';
-import { selectIsSigningIn } from './useIsSigningIn';
+import { selectIsSigningIn, useIsSigningIn } from './useIsSigningIn';
 import { useRefusal } from './useRefusal';
 
 /** Signs in through an outside provider, or through the sign-in form in a dialog of its own. */
@@ -20,21 +19,17 @@ export function useModalSignIn() {
   const navigation = useNavigation<Opener>();
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  const [isLoading, setIsLoading] = useState(false);
+  const isLoading = useIsSigningIn();
   const [userLogin, setUserLogin] = useState('');
 
   const clearError = () => dispatch(miscActions.clearError());
 
   const loadSigninModal = () => openOffline(navigation, 'SignInFormModal', { setUserLogin });
 
-  const oAuth = (provider: Provider) => async () => {
+  const oAuth = (provider: Provider) => () => {
     if (selectIsSigningIn(getState())) return;
-    setIsLoading(true);
     clearError();
-    const outcome = await dispatch(authActions.oauthAuthorizedAsync(provider));
-    // Once the platform has said where the user is let in, this screen goes.
-    const isOver = authActions.oauthAuthorizedAsync.rejected.match(outcome);
-    if (isOver || selectCanPassPurgatory(getState()) === null) setIsLoading(false);
+    dispatch(authActions.oauthAuthorizedAsync(provider));
   };
 
   useRefusal((error) => {

@@ -399,6 +399,19 @@ describe('signing in', () => {
     );
   });
 
+  it('ends without a session when it is cancelled while the code is checked', async () => {
+    const { promise, answer } = later<typeof bob>();
+    api.totp.authenticate.mockReturnValue(promise as never);
+    const store = makeStore();
+    const data = { ...bob, token: 'challenge', MFA_activated: ['TOTP'], TOTP_verif: true };
+    const signingIn = store.dispatch(authActions.otpAuthenticatedAsync({ code: '123', data }));
+    signingIn.abort();
+    await signingIn;
+    answer(bob);
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(store.getState().auth).toEqual(makeStore().getState().auth);
+  });
+
   it('keeps what the platform says with its refusal', async () => {
     const data = { token: 'renewal', login: 'bob' };
     api.person.login.mockRejectedValue(

@@ -20,16 +20,18 @@ export type PasswordRenewal = {
   token: string;
 };
 
+type SignInTools = StoreTools & { signal: AbortSignal };
+
 /**
  * Begins a sign-in. The result opens its session, in a store that holds nothing of another user; a
- * sign-out in between ends the sign-in as well.
+ * sign-out in between ends the sign-in as well, and so does who cancels it.
  */
-async function begin(tools: StoreTools) {
+async function begin(tools: SignInTools) {
   await signOutEnded(tools);
   const epoch = currentEpoch();
   return async (sessionStart: UnknownAction) => {
     await signOutEnded(tools);
-    if (epoch !== currentEpoch()) throw new SessionOver();
+    if (epoch !== currentEpoch() || tools.signal.aborted) throw new SessionOver();
     // Whatever the session's record says: it may have been damaged.
     sessionEnded();
     forgetUser(tools.dispatch);
@@ -49,7 +51,7 @@ const checkAdmission = ({ dispatch }: StoreTools) =>
   dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
 
 /** Ends with the answer when it asks for a second factor, else with an open session. */
-export async function signInWithPassword(credentials: Credentials, tools: StoreTools) {
+export async function signInWithPassword(credentials: Credentials, tools: SignInTools) {
   const openSession = await begin(tools);
   const answer = await RestApi.person.login(credentials);
   if (isMfaActivated(answer)) return answer;
@@ -58,7 +60,7 @@ export async function signInWithPassword(credentials: Credentials, tools: StoreT
   checkAdmission(tools);
 }
 
-export async function signInWithLdap(credentials: LdapCredentials, tools: StoreTools) {
+export async function signInWithLdap(credentials: LdapCredentials, tools: SignInTools) {
   const { providerLogin, password, providerExtra } = credentials;
   const openSession = await begin(tools);
   const answer = await RestApi.auth.ldap({
@@ -76,7 +78,7 @@ export async function signInWithLdap(credentials: LdapCredentials, tools: StoreT
   await checkAdmission(tools);
 }
 
-export async function signUp(fields: SignUpFields, tools: StoreTools) {
+export async function signUp(fields: SignUpFields, tools: SignInTools) {
   const openSession = await begin(tools);
   await RestApi.person.create(fields);
   const { login, password } = fields;
@@ -86,7 +88,7 @@ export async function signUp(fields: SignUpFields, tools: StoreTools) {
   checkAdmission(tools);
 }
 
-export async function signInWithCode({ code, data }: SecondFactor, tools: StoreTools) {
+export async function signInWithCode({ code, data }: SecondFactor, tools: SignInTools) {
   tools.dispatch(sessionActions.errorCleared());
   const openSession = await begin(tools);
   const answer = await sendCode(code, data);
@@ -112,7 +114,7 @@ async function sendCode(code: string, data: LoginResult) {
   return answer;
 }
 
-export async function signInWithProvider(provider: Provider, tools: StoreTools) {
+export async function signInWithProvider(provider: Provider, tools: SignInTools) {
   const openSession = await begin(tools);
   const authResult = await oauth.authorize(provider);
   await openSession(sessionActions.oauthAuthorized({ authResult, type: provider }));

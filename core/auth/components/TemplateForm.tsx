@@ -37,8 +37,11 @@ export function TemplateForm({ form, gap, errorDescription, marksRequired = fals
     if (templateData[0]) form.setFocus(templateData[0].id);
   };
   useMount(focusFirst);
-  // Unless the refusal opens a dialog.
-  useRefusal(() => setTimeout(() => navigation.isFocused() && focusFirst()));
+  // An emptied form is typed into again, unless the refusal opens a dialog. In the others the
+  // keyboard would hide the reason.
+  useRefusal(() => {
+    if (!form.keepsValues) setTimeout(() => navigation.isFocused() && focusFirst());
+  });
   return (
     <View style={[styles.fields, { gap: sizer(gap) }]}>
       {templateData.map((field) => {

@@ -4,11 +4,14 @@ import { buildHelp, getFormTemplateData as renewalTemplate } from './useRenewPas
 import { getFormTemplateData as signUpTemplate } from './useSignupForm';
 import type { FormTemplateField } from './useTemplateForm';
 
+function validate(template: FormTemplateField[], values: Record<string, string>) {
+  const schema = object(Object.fromEntries(template.map((field) => [field.id, field.constraints])));
+  return createResolver(schema)(values, undefined, { fields: {} } as never);
+}
+
 /** The message under each field that is wrong. */
 async function messages(template: FormTemplateField[], values: Record<string, string>) {
-  const schema = object(Object.fromEntries(template.map((field) => [field.id, field.constraints])));
-  const validate = createResolver(schema);
-  const { errors } = await validate(values, undefined, { fields: {} } as never);
+  const { errors } = await validate(template, values);
   return Object.fromEntries(Object.entries(errors).map(([id, error]) => [id, error?.message]));
 }
 
@@ -32,6 +35,12 @@ test.each([
 ])('signing up with the address "%s"', async (email, expected) => {
   const values = { ...person, password: 'Abcdefghijk1', email };
   expect(await messages(signUpTemplate(), values)).toEqual(expected);
+});
+
+test('what a phone keyboard adds to a login or an address is not sent', async () => {
+  const typed = { ...person, password: ' Abcdefghijk1 ', login: 'zoe ', email: 'zoe@nivora.test ' };
+  const { values } = await validate(signUpTemplate(), typed);
+  expect(values).toEqual({ ...typed, login: 'zoe', email: 'zoe@nivora.test' });
 });
 
 const digits = { regex: true, html5Pattern: '[0-9]{2}' };

@@ -13,7 +13,7 @@ export function getFormTemplateData(app: string): FormTemplateField[] {
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',
-      constraints: string().email('mandatory-field').required('mandatory-field'),
+      constraints: string().trim().email('mandatory-field').required('mandatory-field'),
     },
     {
       id: FormTemplateId.MESSAGE,

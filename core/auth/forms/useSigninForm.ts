@@ -10,7 +10,7 @@ export function getFormTemplateData(): FormTemplateField[] {
       autoComplete: 'username',
       label: 'loginPage-login',
       keyboard: 'email-address',
-      constraints: string().required('mandatory-field'),
+      constraints: string().trim().required('mandatory-field'),
     },
     {
       id: FormTemplateId.PASSWORD,

@@ -13,7 +13,7 @@ export function getFormTemplateData(): FormTemplateField[] {
       id: FormTemplateId.PROVIDER_EXTRA,
       label: 'ldap-org-id',
       keyboard: 'email-address',
-      constraints: string().required('mandatory-field'),
+      constraints: string().trim().required('mandatory-field'),
     },
     {
       id: FormTemplateId.PROVIDER_LOGIN,
@@ -21,7 +21,7 @@ export function getFormTemplateData(): FormTemplateField[] {
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',
-      constraints: string().required('mandatory-field'),
+      constraints: string().trim().required('mandatory-field'),
     },
     {
       id: FormTemplateId.PASSWORD,

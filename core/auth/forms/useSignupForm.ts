@@ -29,7 +29,7 @@ export function getFormTemplateData(): FormTemplateField[] {
       autoComplete: 'username',
       label: 'loginPage-login',
       keyboard: 'email-address',
-      constraints: string().required('mandatory-field'),
+      constraints: string().trim().required('mandatory-field'),
     },
     {
       id: FormTemplateId.PASSWORD,
@@ -49,7 +49,7 @@ export function getFormTemplateData(): FormTemplateField[] {
       label: 'email-address',
       translationOptions: { count: 1 },
       keyboard: 'email-address',
-      constraints: string().email('invalid-field'),
+      constraints: string().trim().email('invalid-field'),
     },
   ];
 }

@@ -41,5 +41,5 @@ export function useTemplateForm<Values extends object>({
     else form.reset(undefined, { keepFieldsRef: true });
     return sending;
   });
-  return { ...form, templateData: template };
+  return { ...form, templateData: template, keepsValues };
 }
