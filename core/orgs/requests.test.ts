@@ -1,7 +1,11 @@
 import { startPlatformStub } from '../api/platformStub';
+import { waitFor } from '../api/waitFor';
 import { createAppStore } from '../store/store';
 import { getOrgCharter } from './charters';
 import { fetchSubOrganizations } from './requests';
+import { getSummary, SUMMARY } from './summary';
+
+jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
 
 const platform = startPlatformStub();
 
@@ -35,3 +39,18 @@ test('a charter without a text is none that could be accepted', async () => {
   const { charters } = await stateAfter(getOrgCharter(1), { content: null });
   expect(charters.charter).toBe('');
 });
+
+test.each([[null], [{}], [{ categories: null }]])(
+  'a home that comes as %j leaves the known one, and says that it failed',
+  async (result) => {
+    platform.answer = () => ({ body: { result } });
+    const store = createAppStore();
+    store.dispatch({ type: 'LOAD_SUMMARY_SUCCESS', payload: { categories: [{ id: 7 }] } });
+    store.dispatch({ ...getSummary(), doNotCheck: true });
+    await waitFor(() => !['running', undefined].includes(store.getState().loads[SUMMARY] as never));
+    const { summary, loads } = store.getState();
+    expect(summary).toMatchObject({ orgs: [7], isLoading: false });
+    expect(loads[SUMMARY]).toHaveProperty('message');
+    expect(platform.received).toHaveLength(1);
+  },
+);

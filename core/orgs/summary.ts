@@ -47,6 +47,12 @@ export function getNotifications() {
   };
 }
 
+/** An answer without its list tells nothing: the home keeps what it shows, and the load has failed. */
+function summaryLoaded(payload?: SummaryResponse) {
+  if (!payload?.categories) throw new Error('The summary has no categories');
+  return { type: 'LOAD_SUMMARY_SUCCESS', payload };
+}
+
 /** Loads the home. With `refresh` its spinner shows until the answer is there. */
 export function getSummary(refresh = false): ApiCallAction {
   return {
@@ -55,7 +61,7 @@ export function getSummary(refresh = false): ApiCallAction {
     method: 'GET',
     types: {
       start: 'LOAD_SUMMARY_START',
-      success: ['LOAD_SUMMARY_SUCCESS', getActiveSphere(), getNews()],
+      success: [summaryLoaded, getActiveSphere(), getNews()],
       error: 'LOAD_SUMMARY_ERROR',
       refresh: REFRESH_SUMMARY,
     },

@@ -36,3 +36,9 @@ test('the identity is merged whole, and an empty picture is none', () => {
   const state = after(news(3), { type: 'account/getMe/fulfilled', payload });
   expect(state).toMatchObject({ login: 'ana', avatar: null, city: 'Lyon', totalNews: 3 });
 });
+
+test('a list or record that is missing in the identity is an empty one, or the one before', () => {
+  const payload = { login: 'ana', emails: null, features: null, flags: null };
+  const { emails, features, flags } = after({ type: 'account/getMe/fulfilled', payload });
+  expect([emails, features, flags.invitation]).toEqual([[], [], 0]);
+});

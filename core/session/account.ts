@@ -1,5 +1,6 @@
 import type { PayloadAction, UnknownAction } from '@reduxjs/toolkit';
 import { createAppSlice } from '../tables/createAppSlice';
+import { listOf } from '../tables/entityTable';
 import { InvitationStatus as STATUS } from '../tables/invitations';
 import { RestApi } from './restApi';
 import { withinSession } from './sessionTask';
@@ -108,6 +109,21 @@ type InvitationList = {
   meta?: { currentPage?: number };
 };
 
+/** Fields that nobody knows are kept as they came. A list that is missing is an empty one. */
+function identityMerged(state: AccountState, identity: Partial<AccountState>): AccountState {
+  const fields = Object.entries(identity).map(([name, value]) => {
+    const isList = Array.isArray(initialState[name as keyof AccountState]);
+    return [name, isList ? listOf(value as unknown[]) : value];
+  });
+  return {
+    ...state,
+    ...Object.fromEntries(fields),
+    flags: identity.flags ?? state.flags,
+    avatar: identity.avatar || null,
+    isLoaded: true,
+  };
+}
+
 const slice = createAppSlice({
   name: 'account',
   initialState,
@@ -118,10 +134,7 @@ const slice = createAppSlice({
     getMe: create.asyncThunk(
       withinSession((_: undefined, accessToken) => RestApi.me.get(accessToken)),
       {
-        fulfilled: (state, { payload }) =>
-          payload
-            ? { ...state, ...payload, avatar: payload.avatar || null, isLoaded: true }
-            : state,
+        fulfilled: (state, { payload }) => (payload ? identityMerged(state, payload) : state),
       },
     ),
     getFlags: create.asyncThunk(
