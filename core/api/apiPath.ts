@@ -15,5 +15,5 @@ export function apiPath(parts: TemplateStringsArray, ...ids: (string | number)[]
 export function apiAddress(path: string): string {
   const [route = ''] = path.replace(/[\t\r\n]/g, '').split(/[?#]/, 1);
   if (DOT_SEGMENT.test(route)) throw new Error(`Not a path of the platform: ${path}`);
-  return `${NativeConfig.API_BASIC_URL.replace(/\/+$/, '')}/${path.replace(/^[/\\]+/, '')}`;
+  return `${NativeConfig.API_BASIC_URL}/${path.replace(/^[/\\]+/, '')}`;
 }

@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios';
-import { NativeConfig } from '../config/nativeConfig';
+import { baseAddress, NativeConfig } from '../config/nativeConfig';
 import { apiLog, LogVariant } from '../device/logging';
 import { apiAddress } from './apiPath';
 import { appRequestHeaders } from './appRequestHeaders';
@@ -82,6 +82,6 @@ export function apiLogError(failure: Pick<AxiosResponse, 'config'>) {
 
 /** True for a build that talks to a platform of its own, which a gate organization guards. */
 export function isGateConnexion(): boolean {
-  const publicAddresses = NativeConfig.PUBLIC_API_URLS.split(',').map((address) => address.trim());
+  const publicAddresses = NativeConfig.PUBLIC_API_URLS.split(',').map(baseAddress);
   return !publicAddresses.includes(NativeConfig.API_BASIC_URL);
 }

@@ -1,16 +1,18 @@
 const text = (setting?: string) => setting ?? '';
+/** Paths are appended to it, and links compared with it: a slash at its end is left out. */
+export const baseAddress = (setting?: string) => text(setting).trim().replace(/\/+$/, '');
 
 /** The build's settings, documented in `.env`. Each key is spelt out: the bundler fills it in by its name. */
 export const NativeConfig = {
-  API_BASIC_URL: text(process.env.EXPO_PUBLIC_API_BASIC_URL),
-  BASIC_URL: text(process.env.EXPO_PUBLIC_BASIC_URL),
+  API_BASIC_URL: baseAddress(process.env.EXPO_PUBLIC_API_BASIC_URL),
+  BASIC_URL: baseAddress(process.env.EXPO_PUBLIC_BASIC_URL),
   PUBLIC_API_URLS: text(process.env.EXPO_PUBLIC_PUBLIC_API_URLS),
   REACHABILITY_URL: text(process.env.EXPO_PUBLIC_REACHABILITY_URL),
   CLIENT_ID: text(process.env.EXPO_PUBLIC_CLIENT_ID),
   CLIENT_TOKEN: text(process.env.EXPO_PUBLIC_CLIENT_TOKEN),
   GATE_ORG_ID: text(process.env.EXPO_PUBLIC_GATE_ORG_ID),
   APP_NAME: text(process.env.EXPO_PUBLIC_APP_NAME),
-  PUSH_BASIC_URL: text(process.env.EXPO_PUBLIC_PUSH_BASIC_URL),
+  PUSH_BASIC_URL: baseAddress(process.env.EXPO_PUBLIC_PUSH_BASIC_URL),
   PUSH_PORT: text(process.env.EXPO_PUBLIC_PUSH_PORT),
   XMPP_BOSH_URL: text(process.env.EXPO_PUBLIC_XMPP_BOSH_URL),
   XMPP_MUC_DOMAIN: text(process.env.EXPO_PUBLIC_XMPP_MUC_DOMAIN),
@@ -27,7 +29,7 @@ export const NativeConfig = {
   ISSUE_TRACKER_HOST: text(process.env.EXPO_PUBLIC_ISSUE_TRACKER_HOST),
   TEST_ACCOUNT_REGEX: text(process.env.EXPO_PUBLIC_TEST_ACCOUNT_REGEX),
   ISSUE_TRACKER_KEYS: text(process.env.EXPO_PUBLIC_ISSUE_TRACKER_KEYS),
-  GIF_API_URL: text(process.env.EXPO_PUBLIC_GIF_API_URL),
+  GIF_API_URL: baseAddress(process.env.EXPO_PUBLIC_GIF_API_URL),
   GIF_API_KEY: text(process.env.EXPO_PUBLIC_GIF_API_KEY),
   GIF_MEDIA_HOST: text(process.env.EXPO_PUBLIC_GIF_MEDIA_HOST),
   DAILYMOTION_OEMBED_URL: text(process.env.EXPO_PUBLIC_DAILYMOTION_OEMBED_URL),

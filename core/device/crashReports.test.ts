@@ -1,4 +1,8 @@
-import { withoutSecrets } from './crashReports';
+import * as Sentry from '@sentry/react-native';
+import { setCrashReportUser, withoutSecrets } from './crashReports';
+
+// What both share, without the phone.
+jest.mock('@sentry/react-native', () => jest.requireActual('@sentry/core'));
 
 test('a report takes along no header, body or query', () => {
   const report = withoutSecrets({
@@ -21,4 +25,14 @@ test('a report takes along no header, body or query', () => {
   expect(report.contexts?.custom).toEqual({ key: 'FCM' });
   expect(report.request?.url).toBe('https://platform.example/api/me');
   expect(report.breadcrumbs?.[1]?.data).toEqual({ from: 'Home', to: 'Thread' });
+});
+
+test('after a sign-out a report names nobody', () => {
+  const scope = Sentry.getIsolationScope();
+  const named = () => JSON.stringify(scope.getScopeData()).match(/lea/g)?.length;
+  setCrashReportUser('lea');
+  scope.addBreadcrumb({ category: 'xhr', data: { url: '/persons/lea/profiles' } });
+  expect(named()).toBe(3);
+  setCrashReportUser(null);
+  expect(named()).toBeUndefined();
 });

@@ -77,8 +77,10 @@ export function startCrashReports(address: string, release: string): RoutingInst
 export const reportRenderFailures = Sentry.wrap;
 
 export function setCrashReportUser(login: string | null) {
-  if (login) Sentry.setTag('login', login);
+  Sentry.setTag('login', login);
   Sentry.setUser(login ? { username: login } : null);
+  // The addresses of earlier requests hold logins too.
+  if (!login) Sentry.getIsolationScope().clearBreadcrumbs();
 }
 
 /** Reports an unexpected state. The label names the place for the reader of the code only. */

@@ -1,3 +1,4 @@
+import { captureException } from '@sentry/react-native';
 import { RestApi } from '../session/restApi';
 import {
   enqueue,
@@ -224,6 +225,19 @@ describe('sending', () => {
     dispatch(post);
     await jest.advanceTimersByTimeAsync(2000);
     expect(sent).toEqual(['a', 'b', 'b', '/post']);
+  });
+
+  test('a file that the platform refuses is reported', async () => {
+    const refused = { data: '', json: () => ({ error: { code: 7, message: 'too-big' } }) };
+    upload.mockResolvedValue([refused]);
+    const { dispatch } = start();
+    const post = write('post');
+    Object.assign(post.meta.offline.effect ?? {}, {
+      uploads: { url: '/files', target: {}, files: [{ filename: 'a' }] },
+    });
+    dispatch(post);
+    await jest.advanceTimersByTimeAsync(100);
+    expect(captureException).toHaveBeenCalledWith(new Error('too-big'), undefined);
   });
 
   test('a write goes out with the token of now, and the next one after its answer', async () => {

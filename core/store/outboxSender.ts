@@ -10,6 +10,7 @@ import {
 } from '../api/errors';
 import { RequestMethod, type StoreTools } from '../api/requestActions';
 import { type UploadFile, uploadAllFiles } from '../api/uploads';
+import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
 import { type AuthState, loggedOutAsync } from '../session/auth';
 import { hasUsableToken } from '../session/hasUsableToken';
@@ -58,6 +59,7 @@ async function sendFile({ url, target }: Uploads, file: UploadFile, accessToken:
   const refusal = answer?.json().error;
   if (!refusal) return;
   const isSessionOver = refusal.code === SESSION_OVER;
+  if (!isSessionOver) recordError('UPLOAD_ERROR', refusal.message);
   throw new NetworkError(
     isSessionOver ? new DomainError(refusal) : new Error(refusal.message),
     url,

@@ -20,7 +20,7 @@ const FILTERS = {
 /** The service is not the platform: it gets its own key, and neither our headers nor the token. */
 async function ask<Answer>(path: string, params: object, signal?: AbortSignal) {
   const { GIF_API_URL, GIF_API_KEY: key } = NativeConfig;
-  const url = `${GIF_API_URL.replace(/\/+$/, '')}${path}`;
+  const url = `${GIF_API_URL}${path}`;
   const { data } = await exchange<Answer>({ url, params: { key, ...params }, signal }, path);
   return data;
 }
