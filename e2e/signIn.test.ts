@@ -84,6 +84,30 @@ test.describe("from this build's home", () => {
     });
   }
 
+  test('a cancelled second factor lets nobody in, and the next try does', async ({ page, platform }) => {
+    const path = '/totp/authenticate';
+    await platform.control('faults', { kind: 'late', path, delay: 1500 });
+    await openForm(page);
+    await signIn(page, 'tom');
+    await fill(page, { code: '123456' });
+    const answered = page.waitForResponse((response) => response.url().endsWith(path));
+    await press(page, 'Valider');
+    await press(page, 'Annuler');
+    await answered;
+    await signIn(page, 'lea ');
+    await expectAdmitted(page);
+  });
+
+  test('the button is busy while a sign-in from the form still runs', async ({ page, platform }) => {
+    await platform.control('faults', { kind: 'late', path: '/person/login', delay: 4000 });
+    await openForm(page);
+    await signIn(page, 'lea');
+    await press(page, 'Retour');
+    await expect(page.getByRole('progressbar', { name: 'Chargement' })).toBeVisible();
+    await page.screenshot({ path: '/tmp/mmkvcore/busy.png' });
+    await expectAdmitted(page);
+  });
+
   test('after the renewal of an expired password', async ({ page, platform }) => {
     const next = 'Encore-un-2027';
     await openForm(page);
@@ -211,8 +235,11 @@ test.describe('signing up', () => {
     await expect(page.frameLocator('iframe').getByText('Article 1')).toBeVisible();
     await press(page, "S'inscrire");
 
+    // A phone's keyboard is still open, and takes half of the screen.
+    await page.setViewportSize({ width: 360, height: 340 });
     await create(page);
     await expect(page.getByRole('alert')).toContainText("Ce nom d'utilisateur est déjà pris.");
+    await expect(page.getByRole('alert')).toBeInViewport();
     await expect(page.getByRole('button', { name: 'Créer mon compte' })).toBeDisabled();
     await fill(page, { 'Identifiant *': 'zoe.durand' });
     await create(page);
@@ -305,6 +332,15 @@ test.describe('a session', () => {
     await platform.control('sessions/end', { login: 'lea' });
     await page.goto('/');
     await expectSignedOut(page, platform);
+  });
+
+  test('whose tokens did not come along with a backup has expired', async ({ page, platform }) => {
+    await signInAs(page, platform, 'lea');
+    await page.goto('/');
+    await expectAdmitted(page);
+    await page.evaluate(() => sessionStorage.removeItem('session'));
+    await page.reload();
+    await expect(page.getByText('Session expirée')).toBeVisible();
   });
 
   test('ends when the platform says so, or the user', async ({ page, platform }) => {

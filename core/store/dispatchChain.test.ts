@@ -189,6 +189,15 @@ test.each([
   expect(platform.received[0]?.headers).not.toHaveProperty('authorization');
 });
 
+test('a session whose tokens did not come along with a backup has expired', async () => {
+  const { send, store, saw } = start();
+  const payload = { isConnected: true, auth_token: null, expirationTimestamp: inSeconds(100_000) };
+  store.dispatch({ type: 'auth/authStatusUpdated', payload });
+  send({ url: '/a' });
+  await saw('API_ERROR');
+  expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
+});
+
 const renewal = { isConnected: true, auth_token: 'new', expirationTimestamp: inSeconds(100_000) };
 const isRenewal = (url: string) => url.includes('statusAuthByToken');
 

@@ -88,7 +88,7 @@ function passOrHold(tools: StoreTools<State>, next: Next, action: unknown) {
 const NOT_CONNECTED = { type: 'API_ERROR', payload: { error: 'User is not connected' } };
 
 async function refuseSignedOut({ dispatch }: StoreTools<State>, next: Next) {
-  await dispatch(loggedOutAsync());
+  await dispatch(loggedOutAsync({ byPlatform: true }));
   next(NOT_CONNECTED);
 }
 
