@@ -10,6 +10,8 @@ export type PushMessage = { id: string; data: Record<string, string> };
 /** How the phone is when the app starts. */
 export type Opening = {
   saved?: Saved;
+  /** What its disk has left. */
+  freeBytes?: number;
   /** The link that opened the app. */
   url?: string;
   /** The tap on a push message that opened the app. */

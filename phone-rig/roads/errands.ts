@@ -25,6 +25,28 @@ export const ERRANDS: Roads = {
     assert.match(photo.name ?? '', /\.JPG$/);
   },
 
+  async 'a full phone still has in the morning what could not be sent'({
+    startSignedIn,
+    platform,
+  }) {
+    const full = { freeBytes: 0 };
+    let phone = await startSignedIn(full);
+    for (const sphere of ['workshop', 'logement', 'lisbonne']) {
+      await enterSphere(phone, sphere);
+      await phone.rest();
+    }
+    await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+    await phone.press('Nouveau message');
+    await phone.type('Quoi de neuf', 'Écrit sur un téléphone plein');
+    await phone.press('Envoyer');
+    const tries = () => phone.requests.filter(({ url }) => url.endsWith('/trune/write')).length;
+    await phone.until('the last try', () => tries() === 4);
+    await phone.rest();
+    phone = await startSignedIn({ ...full, saved: phone.saved });
+    await enterSphere(phone, 'lisbonne');
+    await phone.find('Écrit sur un téléphone plein');
+  },
+
   async "somebody else's post arrives by itself"({ startSignedIn, platform }) {
     const phone = await startSignedIn();
     await enterSphere(phone, 'workshop');

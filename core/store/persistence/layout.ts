@@ -53,14 +53,17 @@ const unsaved = new Set([
 
 export const isSaved = (key: string) => !unsaved.has(key);
 
-/** What waits to be sent, and where what was not sent stands. */
-const neverReplaced = ['offline', 'spheres', 'discussions'];
+/** Whether a record was written on this phone and has not been sent: it exists nowhere else. */
+export function isUnsentRecord(path: string): boolean {
+  const [key, id = ''] = path.split('/', 2);
+  return (key === 'offline' && id !== '') || id.startsWith('-') || isTempDialog(id);
+}
 
-/** Whether the platform can tell again what is saved there. */
+/** Whether the platform can tell again what is saved there. Where unsent records stand is kept. */
 export function isReplaceable(path: string): boolean {
-  const [key = '', id] = path.split('/', 2);
-  if (id === undefined || !shelves[key] || neverReplaced.includes(key)) return false;
-  return !id.startsWith('-') && !isTempDialog(id);
+  const [key = ''] = path.split('/', 1);
+  const isKept = ['offline', 'spheres', 'discussions'].includes(key);
+  return Object.hasOwn(shelves, key) && !isKept && !isUnsentRecord(path);
 }
 
 /** A key's value in parts: each record is saved by itself, the rest in one piece. */

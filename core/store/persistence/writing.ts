@@ -1,5 +1,5 @@
 import type { KeyValueStore } from '../../device/storage/keyValueStore';
-import { isReplaceable } from './layout';
+import { isReplaceable, isUnsentRecord } from './layout';
 import { reportSoon } from './report';
 import type { Changes } from './savedKey';
 
@@ -12,6 +12,7 @@ const OLD_POST = /^(trunes|comments)\/(\d+)$/;
 export class Writer {
   private storage: KeyValueStore;
   private hasJournal = false;
+  private isFull = false;
 
   constructor(storage: KeyValueStore) {
     this.storage = storage;
@@ -25,7 +26,8 @@ export class Writer {
         changes.clear();
       } catch (failure) {
         if (this.makeRoom(changes)) continue;
-        reportSoon('STORE_FULL', failure);
+        if (!this.isFull) reportSoon('STORE_FULL', failure);
+        this.isFull = true;
         this.saveWhatFits(changes);
         return;
       }
@@ -67,13 +69,13 @@ export class Writer {
 
   /**
    * Gives up what the platform can tell again: the older half of the posts and comments that are
-   * kept, and with the last of them all other records.
+   * kept, and after the last of them all the rest.
    */
   private makeRoom(changes: Changes): boolean {
     const kept = new Set([...this.storage.keys(), ...changes.keys()]);
-    const records = [...kept].filter(isReplaceable);
-    const posts = records.filter((key) => OLD_POST.test(key)).sort((a, b) => idOf(a) - idOf(b));
-    const given = posts.length > 0 ? posts.slice(0, Math.ceil(posts.length / 2)) : records;
+    const replaceable = [...kept].filter(isReplaceable);
+    const posts = replaceable.filter((key) => OLD_POST.test(key)).sort((a, b) => idOf(a) - idOf(b));
+    const given = posts.length > 0 ? posts.slice(0, Math.ceil(posts.length / 2)) : replaceable;
     this.remove(given, changes);
     return given.length > 0;
   }
@@ -89,7 +91,7 @@ export class Writer {
     }
   }
 
-  /** Full to the last byte, the storage takes no removal either: only what can't be replaced is written again. */
+  /** Full to its last byte the storage takes no removal: what can't be replaced is written anew. */
   private startAnew(changes: Changes) {
     for (const key of this.storage.keys()) {
       if (!changes.has(key)) changes.set(key, this.storage.get(key) ?? null);
@@ -101,7 +103,7 @@ export class Writer {
     this.hasJournal = false;
   }
 
-  /** What is to go makes room; what the user wrote comes next; and nothing holds up anything else. */
+  /** What is to go makes room, what the user wrote comes next, and nothing holds up anything else. */
   private saveWhatFits(changes: Changes) {
     const gone = [...changes.keys()].filter((key) => changes.get(key) === null);
     // First, the journal: at the next start it would undo what is written now.
@@ -112,15 +114,16 @@ export class Writer {
         this.storage.set(key, text as string);
         changes.delete(key);
       } catch (failure) {
-        if (isOutboxEntry(key)) reportSoon('OUTBOX_NOT_SAVED', failure);
+        if (isUnsentRecord(key)) reportSoon('OUTBOX_NOT_SAVED', failure);
       }
     }
   }
 }
 
-const isOutboxEntry = (key: string) => key.startsWith('offline/');
+/** What was not sent can only be sent by its session. */
+const SESSION = ['session', 'auth', 'purgatory'];
 
-const rank = (key: string) => (isOutboxEntry(key) ? 0 : 1);
+const rank = (key: string) => (SESSION.includes(key) || isUnsentRecord(key) ? 0 : 1);
 
 const idOf = (key: string) => Number(OLD_POST.exec(key)?.[2]);
 
