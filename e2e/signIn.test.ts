@@ -84,7 +84,10 @@ test.describe("from this build's home", () => {
     });
   }
 
-  test('a cancelled second factor lets nobody in, and the next try does', async ({ page, platform }) => {
+  test('a cancelled second factor lets nobody in, and the next try does', async ({
+    page,
+    platform,
+  }) => {
     const path = '/totp/authenticate';
     await platform.control('faults', { kind: 'late', path, delay: 1500 });
     await openForm(page);
@@ -98,13 +101,15 @@ test.describe("from this build's home", () => {
     await expectAdmitted(page);
   });
 
-  test('the button is busy while a sign-in from the form still runs', async ({ page, platform }) => {
+  test('the button is busy while a sign-in from the form still runs', async ({
+    page,
+    platform,
+  }) => {
     await platform.control('faults', { kind: 'late', path: '/person/login', delay: 4000 });
     await openForm(page);
     await signIn(page, 'lea');
     await press(page, 'Retour');
     await expect(page.getByRole('progressbar', { name: 'Chargement' })).toBeVisible();
-    await page.screenshot({ path: '/tmp/mmkvcore/busy.png' });
     await expectAdmitted(page);
   });
 
