@@ -1,5 +1,6 @@
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { loggedOutAsync, selectIsLoading } from '../session/auth';
+import { selectIsLoading } from '../session/auth';
+import { loggedOutAsync } from '../session/signOut';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { TransparentButton } from '../ui/buttons/TransparentButton';
 

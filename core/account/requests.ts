@@ -1,8 +1,5 @@
 import { type StoredError, toStoredError } from '../api/errors';
 import { accountV2Actions } from '../session/accountV2';
-import { connectionCheckedAsync } from '../session/auth';
-import { currentEpoch } from '../session/sessionEpoch';
-import { SessionOver } from '../session/sessionTask';
 import type { AppDispatch } from '../store/store';
 
 /** The record's actions fail with {error}, but for those whose session is over. */
@@ -31,15 +28,12 @@ export function loadAccount() {
 type Actions = typeof accountV2Actions;
 type ChangeName = Exclude<keyof Actions, 'accountGet'>;
 
-/** Sends one of the record's changes with a token that lasts, and throws its failure. */
+/** Sends one of the record's changes, and throws its failure. */
 export function changeAccount<Name extends ChangeName>(
   name: Name,
   ...[change]: Parameters<Actions[Name]>
 ) {
   return async (dispatch: AppDispatch) => {
-    const epoch = currentEpoch();
-    await dispatch(connectionCheckedAsync({ beforeThunk: name }));
-    if (epoch !== currentEpoch()) throw new SessionOver();
     const action = accountV2Actions[name] as Actions['verificationEmailResent'];
     try {
       await dispatch(action(change as never)).unwrap();

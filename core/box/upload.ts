@@ -4,13 +4,11 @@ import {
   redirect,
   type StoreTools,
 } from '../api/requestActions';
-import { uploadAllFiles } from '../api/uploads';
 import type { Picked } from '../device/files/picked';
-import { getAccessToken } from '../session/auth';
-import { hasUsableToken } from '../session/hasUsableToken';
 import { currentEpoch } from '../session/sessionEpoch';
 import { releasePicked } from '../store/pickedFiles';
 import type { RootState } from '../store/store';
+import { type StoredFile, uploadFile } from '../store/uploadFile';
 import type { BoxUploadFile } from '../tables/box';
 import { splitFileName } from '../ui/files';
 import { ResourceType } from './entries';
@@ -22,7 +20,6 @@ const UPLOAD = 'POST_UPLOAD_BOX_RESOURCE';
 const UPLOAD_PATH = '/upload/box_resource';
 
 type Place = OpenBox & { folderId: FolderId };
-type Stored = { id?: number | string; url?: string };
 
 let lastId = 0;
 
@@ -36,8 +33,13 @@ export const postUploadBoxResources =
     const files = picked.map((file) => ({ ...file, id: ++lastId }));
     dispatch({ type: `${UPLOAD}_START`, payload: files, meta: { of: boxId } });
 
+    async function storeBytes({ path, filename, mime }: BoxUploadFile) {
+      const file = { path, filename, type: mime };
+      return uploadFile({ dispatch, getState }, UPLOAD_PATH, { externalId }, file);
+    }
+
     async function send(file: BoxUploadFile) {
-      const stored = await storeBytes({ dispatch, getState }, place, file).catch(() => undefined);
+      const stored = await storeBytes(file).catch(() => undefined);
       if (epoch !== currentEpoch()) return;
       let isCreated = false;
       const note = () => {
@@ -57,22 +59,10 @@ export const postUploadBoxResources =
     await Promise.all(files.map(send));
   };
 
-async function storeBytes(
-  tools: StoreTools<RootState>,
-  { externalId }: Place,
-  { path, filename, mime }: BoxUploadFile,
-): Promise<Stored | undefined> {
-  if (!(await hasUsableToken(tools, UPLOAD_PATH))) return undefined;
-  const token = getAccessToken(tools.getState());
-  const file = { path, filename, type: mime };
-  const [answer] = await uploadAllFiles(UPLOAD_PATH, { externalId }, [file], token);
-  return answer?.json().result;
-}
-
 function createEntry(
   place: Place,
   file: BoxUploadFile,
-  stored: Stored,
+  stored: StoredFile,
   onCreated: () => void,
 ): ApiCallAction {
   const { success } = getDefaultTypes(`${UPLOAD}_${file.id}`);

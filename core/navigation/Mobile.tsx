@@ -13,7 +13,7 @@ import { keepAppBadge } from './appBadge';
 import { navigationRef } from './navigationRef';
 import { RootNav } from './RootNav';
 import { ScreensBoundary } from './ScreensBoundary';
-import { useAppMonitoring, useDeepLinking, usePruning } from './startServices';
+import { useAdmission, useAppMonitoring, useDeepLinking, usePruning } from './startServices';
 import { useMqttMessaging } from './useLiveUpdates';
 import { useFirebaseMessaging } from './usePushMessages';
 
@@ -25,6 +25,7 @@ export function Mobile({
 }) {
   useFirebaseMessaging();
   useAppMonitoring();
+  useAdmission();
   usePruning();
   useMqttMessaging();
   useDeepLinking();

@@ -1,7 +1,7 @@
 import type { LiveEvent, LossReport } from '../api/liveUpdates';
 import type { Dispatchable } from '../api/requestActions';
 import { getNews, getNotifications, getSummary } from '../orgs/summary';
-import { loggedOutAsync } from '../session/auth';
+import { loggedOutAsync } from '../session/signOut';
 import { managePush as manageCommentPush } from '../spheres/comments';
 import { managePush as managePostPush } from '../spheres/posts';
 

@@ -3,8 +3,11 @@ import { pruneOldDialogs } from '../chat/pruning';
 import { NativeConfig } from '../config/nativeConfig';
 import { getOpeningUrl, onUrl } from '../device/addresses/deepLinks';
 import { recordError, setCrashReportUser } from '../device/crashReports';
+import { purgatoryActions, selectIsAdmissionDue } from '../session/purgatory';
 import { pruneOldPosts } from '../spheres/pruning';
-import { useAppDispatch, useAppSelector } from '../store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
+import { useNetworkReturn } from '../store/reachability';
+import type { AppStore } from '../store/store';
 import { appActions, isStoreHydrated } from '../tables/appli';
 
 /** Names the signed-in user in crash reports. */
@@ -15,6 +18,20 @@ export function useAppMonitoring() {
     if (!isConnected) setCrashReportUser(null);
     else if (login) setCrashReportUser(login);
   }, [isConnected, login]);
+}
+
+function askAdmission({ dispatch, getState }: AppStore) {
+  if (selectIsAdmissionDue(getState())) dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
+}
+
+/** Asks again where to let a signed-in user in, when the answer to that was lost. */
+export function useAdmission() {
+  const store = useAppStore();
+  const isHydrated = useAppSelector(isStoreHydrated);
+  useEffect(() => {
+    if (isHydrated) askAdmission(store);
+  }, [store, isHydrated]);
+  useNetworkReturn(() => askAdmission(store));
 }
 
 /** Keeps the saved store small: once, when it has been restored. */

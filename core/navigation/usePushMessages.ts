@@ -1,10 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
 import { push } from '../device/notifications/push';
-import { messagingActions, selectFcmToken } from '../session/messaging';
-import { isSigningOut } from '../session/signOut';
+import { messagingActions, selectFcmToken, selectIsTokenStale } from '../session/messaging';
+import { signOutEnded } from '../session/signOut';
 import { useAppSelector, useAppStore } from '../store/hooks';
+import { useNetworkReturn } from '../store/reachability';
 import type { AppStore } from '../store/store';
 import { isStoreHydrated } from '../tables/appli';
 
@@ -15,17 +16,28 @@ const log = utilLog('messaging');
 
 /**
  * Registers the phone's token for a signed-in user, or keeps it for the next sign-in. What counts is
- * the store as it is when the token arrives; while a user signs out, nothing is sent.
+ * the store as it is when the token arrives.
  */
 async function takeToken(store: AppStore, fcmToken: string, isRetryDue = false) {
   const state = store.getState();
-  if (!fcmToken || isSigningOut(store)) return;
+  if (!fcmToken) return;
   const isKnown = fcmToken === selectFcmToken(state);
   if (state.auth.isConnected && (!isKnown || isRetryDue)) {
     await store.dispatch(messagingActions.deviceRegisteredAsync({ fcmToken }));
   } else if (!isKnown) {
     store.dispatch(messagingActions.fcmTokenSet(fcmToken));
   }
+}
+
+/**
+ * Where the platform hasn't taken note of a sign-out, the phone changes its token: nobody after that
+ * user is shown their messages.
+ */
+async function giveUpStaleToken(store: AppStore) {
+  await signOutEnded(store);
+  if (!selectIsTokenStale(store.getState())) return;
+  await push.giveUpToken();
+  store.dispatch(messagingActions.tokenGivenUp());
 }
 
 async function hasApnsToken() {
@@ -56,8 +68,12 @@ export function useFirebaseMessaging() {
   const fcmToken = useAppSelector(selectFcmToken);
   const isConnected = useAppSelector((state) => state.auth.isConnected);
   const isFirstRun = useRef(true);
+  const [networkReturns, setNetworkReturns] = useState(0);
+  useNetworkReturn(() => {
+    if (selectIsTokenStale(store.getState())) setNetworkReturns((count) => count + 1);
+  });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new user or stored token asks again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new user or stored token asks again, and so does the network's return
   useEffect(() => {
     if (!isHydrated) return;
     let isCurrent = true;
@@ -65,6 +81,12 @@ export function useFirebaseMessaging() {
     isFirstRun.current = false;
 
     const run = async () => {
+      try {
+        await giveUpStaleToken(store);
+      } catch (failure) {
+        log.info('token not given up', failure);
+        return;
+      }
       try {
         await askPermission();
       } catch (failure) {
@@ -84,7 +106,7 @@ export function useFirebaseMessaging() {
     return () => {
       isCurrent = false;
     };
-  }, [store, isHydrated, fcmToken, isConnected]);
+  }, [store, isHydrated, fcmToken, isConnected, networkReturns]);
 
   useEffect(() => push.onTokenRenewed((token) => void takeToken(store, token)), [store]);
 }

@@ -1,5 +1,5 @@
 import type { ApiCallAction } from '../api/requestActions';
-import { type UploadTarget, uploadAllFiles } from '../api/uploads';
+import type { UploadTarget } from '../api/uploads';
 import type { Picked } from '../device/files/picked';
 import { fetchOrg } from '../orgs/requests';
 import { currentEpoch } from '../session/sessionEpoch';
@@ -7,6 +7,7 @@ import { fetch as fetchSphere } from '../spheres/requests';
 import { releasePicked } from '../store/pickedFiles';
 import { press } from '../store/press';
 import type { AppDispatch, RootState } from '../store/store';
+import { uploadFile } from '../store/uploadFile';
 
 /** Nobody waits for it, and nothing is tried again: a picture that fails shows one banner. */
 function uploadEntityLogo(
@@ -18,9 +19,10 @@ function uploadEntityLogo(
   return (dispatch: AppDispatch, getState: () => RootState) =>
     press(`picture of ${reload.url}`, async () => {
       const epoch = currentEpoch();
-      const isStored = await uploadAllFiles(path, target, [picture], getState().auth.accessToken)
-        .then((answers) => answers.every((answer) => !answer.json().error))
-        .catch(() => false);
+      const isStored = await uploadFile({ dispatch, getState }, path, target, picture).then(
+        () => true,
+        () => false,
+      );
       releasePicked([picture]);
       if (!isStored) throw new Error('upload');
       if (epoch === currentEpoch()) dispatch(reload);

@@ -3,6 +3,7 @@ import { type StoredError, toStoredError } from '../api/errors';
 import { createAppSlice } from '../tables/createAppSlice';
 import { isSessionStart } from '../tables/sessionStart';
 import { RestApi } from './restApi';
+import { SessionOver } from './sessionEpoch';
 import { withinSession } from './sessionTask';
 
 export const Gender = { MALE: 'MALE', FEMALE: 'FEMALE', NO_GENDER: 'NO_GENDER' } as const;
@@ -91,15 +92,15 @@ const initialState: AccountV2State = {
 function accountTask<Argument, Result>(
   request: (accessToken: string | null, argument: Argument) => Promise<Result>,
 ) {
-  return withinSession(
-    async (argument: Argument, accessToken, { rejectWithValue }: GetThunkAPI<object>) => {
-      try {
-        return await request(accessToken, argument);
-      } catch (failure) {
-        return rejectWithValue({ error: toStoredError(failure) });
-      }
-    },
-  );
+  const task = withinSession((argument: Argument, accessToken) => request(accessToken, argument));
+  return async (argument: Argument, tools: GetThunkAPI<object>) => {
+    try {
+      return await task(argument, tools);
+    } catch (failure) {
+      if (failure instanceof SessionOver) throw failure;
+      return tools.rejectWithValue({ error: toStoredError(failure) });
+    }
+  };
 }
 
 const isPhase = (phase: string) => (action: { type: string }) =>

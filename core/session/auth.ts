@@ -1,8 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { StoredError } from '../api/errors';
-import type { StoreTools } from '../api/requestActions';
 import { createAppSlice } from '../tables/createAppSlice';
-import { renewIfExpiring } from './connectionCheck';
+import { connectionCheckedAsync } from './connectionCheck';
 import type { Provider } from './oauth';
 import { sessionActions } from './sessionActions';
 import {
@@ -13,7 +12,7 @@ import {
   signInWithProvider,
   signUp,
 } from './signIn';
-import { isSessionOpen, isSigningOut, signOut } from './signOut';
+import { loggedOutAsync } from './signOut';
 
 /** The session: who is signed in, how, and until when. The two tokens live in the credential store. */
 export type AuthState = {
@@ -100,30 +99,16 @@ const slice = createAppSlice({
     otpAuthenticatedAsync: create.asyncThunk(signInWithCode, signInPhases),
     oauthAuthorizedAsync: create.asyncThunk(signInWithProvider, signInPhases),
     passwordUpdatedAsync: create.asyncThunk(renewPassword, signInPhases),
-    connectionCheckedAsync: create.asyncThunk(
-      (caller: { beforeThunk?: string } | undefined, tools): Promise<boolean> =>
-        renewIfExpiring(caller?.beforeThunk ?? '', tools, () =>
-          tools.dispatch(loggedOutAsync({ byPlatform: true })),
-        ),
-      { rejected: errorStored },
-    ),
-    loggedOutAsync: create.asyncThunk(
-      async (cause: { byPlatform: true } | undefined, tools: StoreTools) => {
-        const isUnasked = cause && isSessionOpen(tools.getState()) && !isSigningOut(tools);
-        await signOut(tools);
-        return isUnasked;
-      },
-      {
-        pending: loadingStarted,
-        fulfilled: (state, { payload: isUnasked }) => {
-          if (isUnasked) state.wasEnded = true;
-        },
-        settled: loadingEnded,
-      },
-    ),
   }),
   extraReducers: (builder) =>
     builder
+      .addCase(connectionCheckedAsync.rejected, errorStored)
+      .addCase(loggedOutAsync.pending, loadingStarted)
+      .addCase(loggedOutAsync.rejected, loadingEnded)
+      .addCase(loggedOutAsync.fulfilled, (state, { payload: isUnasked }) => {
+        loadingEnded(state);
+        if (isUnasked) state.wasEnded = true;
+      })
       .addCase(sessionActions.errorCleared, errorCleared)
       .addCase(sessionActions.loginSucceed, (state, { payload }) =>
         newSession(state, {
@@ -150,6 +135,10 @@ const slice = createAppSlice({
           type: payload.type,
         }),
       )
+      .addCase(sessionActions.tokenRefused, (state, { payload }) => {
+        // Another one may have taken its place meanwhile.
+        if (state.accessToken === payload) state.expirationTimestamp = 0;
+      })
       .addCase(sessionActions.connected, (state) => {
         state.isConnected = true;
       })
@@ -187,8 +176,12 @@ const slice = createAppSlice({
 });
 
 export const auth = slice.reducer;
-export const authActions = { ...sessionActions, ...slice.actions };
-export const { connectionCheckedAsync, loggedOutAsync } = slice.actions;
+export const authActions = {
+  ...sessionActions,
+  ...slice.actions,
+  connectionCheckedAsync,
+  loggedOutAsync,
+};
 
 type State = { auth: AuthState };
 
@@ -199,9 +192,3 @@ export const selectLogin = ({ auth }: State) => auth.login;
 export const selectIsConnected = ({ auth }: State) => auth.isConnected;
 export const selectIsLoading = ({ auth }: State) => auth.isLoading;
 export const selectError = ({ auth }: State) => auth.error;
-
-/** Whether the session has what its way of signing in needs to be renewed. */
-export function hasValidConnectionInfos({ auth }: State): boolean {
-  const { accessToken, refreshToken, login, type } = auth;
-  return Boolean(accessToken && (type ? refreshToken : login));
-}

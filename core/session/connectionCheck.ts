@@ -1,12 +1,14 @@
-import { DomainError } from '../api/errors';
+import { createAsyncThunk } from '@reduxjs/toolkit';
+import { DomainError, SESSION_OVER, type StoredError, toStoredError } from '../api/errors';
 import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
 import { atMost } from './atMost';
-import { oauth } from './oauth';
+import { oauth, REFUSED_GRANT } from './oauth';
 import { RestApi } from './restApi';
 import { sessionActions } from './sessionActions';
-import { currentEpoch } from './sessionEpoch';
-import { SessionOver, sessionOf } from './sessionTask';
+import { currentEpoch, SessionOver } from './sessionEpoch';
+import { sessionOf } from './sessionRecord';
+import { loggedOutAsync } from './signOut';
 
 const RENEWAL_MARGIN_S = 10_800;
 /** How long a check waits for a renewal that another one has started. */
@@ -16,6 +18,12 @@ const log = utilLog('async thunk');
 
 /** The session can't go on: something it needs is missing, or the platform says that it has ended. */
 class SessionLost extends Error {}
+
+/** Any other refusal, such as a busy server's, decides nothing: the next check asks again. */
+const isSessionLost = (failure: unknown) =>
+  failure instanceof SessionLost ||
+  (failure instanceof DomainError &&
+    (failure.code === SESSION_OVER || failure.message === REFUSED_GRANT));
 
 export function willExpireOrIsExpired(
   expirationTimestamp: number | null,
@@ -30,11 +38,7 @@ const running = new WeakMap<StoreTools['getState'], { epoch: number; end: Promis
  * Makes sure that the session's token lasts, and says whether it was renewed for that. One renewal
  * runs at a time; the other checks take over its outcome.
  */
-export async function renewIfExpiring(
-  caller: string,
-  tools: StoreTools,
-  signOut: () => unknown,
-): Promise<boolean> {
+async function renewIfExpiring(caller: string, tools: StoreTools): Promise<boolean> {
   const label = `CHECK CONNECTION ${caller}`;
   const { getState } = tools;
   const { accessToken, expirationTimestamp } = sessionOf(getState());
@@ -46,7 +50,7 @@ export async function renewIfExpiring(
   if (other?.epoch === currentEpoch()) return (await atMost(PATIENCE_MS, other.end)) ?? false;
   // The store's listeners may check too, as soon as it hears of this renewal.
   const epoch = currentEpoch();
-  const own = { epoch, end: Promise.resolve().then(() => renew(label, epoch, tools, signOut)) };
+  const own = { epoch, end: Promise.resolve().then(() => renew(label, epoch, tools)) };
   running.set(getState, own);
   return own.end.finally(() => running.get(getState) === own && running.delete(getState));
 }
@@ -55,7 +59,6 @@ async function renew(
   label: string,
   epoch: number,
   { dispatch, getState }: StoreTools,
-  signOut: () => unknown,
 ): Promise<true> {
   try {
     log.info(label, 'STARTED');
@@ -67,7 +70,7 @@ async function renew(
   } catch (failure) {
     log.error(label, 'FAILED', failure);
     if (epoch !== currentEpoch()) throw new SessionOver();
-    if (failure instanceof SessionLost || failure instanceof DomainError) await signOut();
+    if (isSessionLost(failure)) await dispatch(loggedOutAsync({ byPlatform: true }));
     else dispatch(sessionActions.checkConnectionEnded());
     throw new Error('error while checking connection');
   }
@@ -89,3 +92,15 @@ async function askForToken(getState: StoreTools['getState']) {
   if (!status.auth_token) throw new Error('no token');
   return sessionActions.authStatusUpdated(status);
 }
+
+type Caller = { beforeThunk?: string } | undefined;
+
+export const connectionCheckedAsync = createAsyncThunk<
+  boolean,
+  Caller,
+  { serializedErrorType: StoredError }
+>(
+  'auth/connectionCheckedAsync',
+  (caller, tools) => renewIfExpiring(caller?.beforeThunk ?? '', tools),
+  { serializeError: toStoredError },
+);

@@ -1,13 +1,15 @@
-import type { PayloadAction } from '@reduxjs/toolkit';
+import type { GetThunkAPI, PayloadAction } from '@reduxjs/toolkit';
 import type { StoredError } from '../api/errors';
-import type { StoreTools } from '../api/requestActions';
 import { createAppSlice } from '../tables/createAppSlice';
 import { RestApi } from './restApi';
-import { sessionOf } from './sessionTask';
+import { withinSession } from './sessionTask';
+import { deviceUnregisteredAsync } from './signOut';
 
 export type MessagingState = {
   loading: 'idle' | 'pending';
   fcmToken: string | null;
+  /** Messages for who has signed out may still come to this phone's token. */
+  isTokenStale?: true;
   /** The request whose outcome counts; others that run beside it change nothing. */
   currentRequestId?: string;
   error?: StoredError;
@@ -32,14 +34,8 @@ function ended(state: MessagingState, { meta }: Phase) {
   return true;
 }
 
-async function sendDevice(
-  send: typeof RestApi.misc.registerDevice,
-  { getState }: StoreTools,
-  givenToken?: string | null,
-) {
-  const fcmToken = givenToken || selectFcmToken(getState() as { messaging: MessagingState });
-  const { accessToken } = sessionOf(getState());
-  if (fcmToken && accessToken) await send({ fcmToken, accessToken });
+function tokenFreed(state: MessagingState) {
+  delete state.isTokenStale;
 }
 
 const slice = createAppSlice({
@@ -50,7 +46,10 @@ const slice = createAppSlice({
       state.fcmToken = payload;
     }),
     deviceRegisteredAsync: create.asyncThunk(
-      (device: Device, tools) => sendDevice(RestApi.misc.registerDevice, tools, device?.fcmToken),
+      withinSession(async (device: Device, accessToken, { getState }: GetThunkAPI<object>) => {
+        const fcmToken = device?.fcmToken || selectFcmToken(getState() as State);
+        if (fcmToken && accessToken) await RestApi.misc.registerDevice({ fcmToken, accessToken });
+      }),
       {
         pending: started,
         fulfilled: (state, action) => {
@@ -62,24 +61,22 @@ const slice = createAppSlice({
         },
       },
     ),
-    deviceUnregisteredAsync: create.asyncThunk(
-      (_: undefined, tools) => sendDevice(RestApi.misc.unregisterDevice, tools),
-      {
-        pending: started,
-        fulfilled: (state, action) => {
-          if (ended(state, action)) state.fcmToken = null;
-        },
-        rejected: (state, action) => {
-          if (!ended(state, action)) return;
-          state.fcmToken = null;
-          state.error = action.error as StoredError;
-        },
-      },
-    ),
+    /** The phone has another token now, or is about to get one. */
+    tokenGivenUp: create.reducer(tokenFreed),
   }),
   extraReducers: (builder) =>
     builder
-      .addCase('appli/dataReset', () => initialState)
+      .addCase('appli/dataReset', ({ isTokenStale }) => ({
+        ...initialState,
+        ...(isTokenStale && { isTokenStale }),
+      }))
+      .addCase(deviceUnregisteredAsync.pending, (state, { meta: { arg } }) => {
+        // A registration whose answer was lost may have arrived.
+        if (arg.fcmToken || arg.error) state.isTokenStale = true;
+      })
+      .addCase(deviceUnregisteredAsync.fulfilled, (state, { meta }) => {
+        if (meta.arg.fcmToken) tokenFreed(state);
+      })
       .addCase('persist/REHYDRATE', (state) => {
         state.loading = 'idle';
         delete state.currentRequestId;
@@ -87,8 +84,9 @@ const slice = createAppSlice({
 });
 
 export const messaging = slice.reducer;
-export const messagingActions = slice.actions;
+export const messagingActions = { ...slice.actions, deviceUnregisteredAsync };
 
-export function selectFcmToken(state: { messaging: MessagingState }) {
-  return state.messaging.fcmToken;
-}
+type State = { messaging: MessagingState };
+
+export const selectFcmToken = ({ messaging }: State) => messaging.fcmToken;
+export const selectIsTokenStale = ({ messaging }: State) => messaging.isTokenStale === true;

@@ -40,6 +40,9 @@ type TokenAnswer = {
   error?: string;
 };
 
+/** The endpoint's word for a refresh token that it takes no more. */
+export const REFUSED_GRANT = 'invalid_grant';
+
 const log = utilLog('oauth');
 
 const registered = (provider: Provider, setting: string) =>

@@ -1,6 +1,8 @@
 import type { GetThunkAPI } from '@reduxjs/toolkit';
+import { NetworkError } from '../api/errors';
 import { createAppSlice } from '../tables/createAppSlice';
 import { isSessionStart } from '../tables/sessionStart';
+import type { AuthState } from './auth';
 import { type PurgatoryCase, RestApi } from './restApi';
 import { withinSession } from './sessionTask';
 
@@ -23,6 +25,15 @@ function fetchingEnded({ status }: PurgatoryState) {
   status.isFetching = false;
 }
 
+/** When the answer gets lost, it is asked for once more at once. */
+async function askAdmission(accessToken: string) {
+  const ask = () => RestApi.purgatory.canPassRootPurgatory(accessToken);
+  return ask().catch((failure) => {
+    if (failure instanceof NetworkError) return ask();
+    throw failure;
+  });
+}
+
 const slice = createAppSlice({
   name: 'purgatory',
   initialState,
@@ -30,7 +41,7 @@ const slice = createAppSlice({
     rootPurgatoryPassCheckedAsync: create.asyncThunk(
       withinSession(async (_: undefined, accessToken, { rejectWithValue }: GetThunkAPI<object>) => {
         if (!accessToken) return rejectWithValue({ error: 'No access token' });
-        return RestApi.purgatory.canPassRootPurgatory(accessToken);
+        return askAdmission(accessToken);
       }),
       {
         pending: ({ status }) => {
@@ -68,6 +79,13 @@ export const getPurgatoryStatus = ({ purgatory }: State) => purgatory.status;
 export const selectCanPassPurgatory = (state: State) => getPurgatoryStatus(state).canPass;
 export const selectIsFetchingPurgatory = (state: State) =>
   getPurgatoryStatus(state).isFetching ?? false;
+
+/** Somebody is signed in, and nobody has said or is about to say where to let them in. */
+export const selectIsAdmissionDue = ({ auth, purgatory }: State & { auth: AuthState }) =>
+  auth.isConnected &&
+  !auth.isLoading &&
+  purgatory.status.canPass === null &&
+  !purgatory.status.isFetching;
 
 const NO_CASES: PurgatoryCase[] = [];
 export const selectCasesPurgatory = (state: State) => getPurgatoryStatus(state).cases ?? NO_CASES;

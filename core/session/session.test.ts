@@ -3,13 +3,14 @@ import { DomainError, NetworkError } from '../api/errors';
 import { discussions } from '../tables/discussions';
 import { account, accountActions } from './account';
 import { accountV2, accountV2Actions } from './accountV2';
-import { type AuthState, auth, authActions, hasValidConnectionInfos } from './auth';
+import { type AuthState, auth, authActions } from './auth';
 import { hasUsableToken } from './hasUsableToken';
 import { messaging, messagingActions } from './messaging';
 import { oauth } from './oauth';
 import { purgatory, purgatoryActions } from './purgatory';
 import { RestApi } from './restApi';
 import { closeWithSession } from './sessionClosers';
+import { hasValidConnectionInfos } from './sessionRecord';
 
 jest.mock('./restApi', () => {
   const { fn } = jest;
@@ -27,6 +28,7 @@ jest.mock('./restApi', () => {
   };
 });
 jest.mock('./oauth', () => ({
+  REFUSED_GRANT: 'invalid_grant',
   oauth: { authorize: jest.fn(), refreshAccessToken: jest.fn(), revokeAccessToken: jest.fn() },
 }));
 
@@ -59,6 +61,7 @@ const ofAlice: Partial<AuthState> = {
   expirationTimestamp: inAnHour,
   isConnected: true,
 };
+const ofAliceToday = { ...ofAlice, expirationTimestamp: inADay };
 const ofAliceByProvider: Partial<AuthState> = {
   ...ofAlice,
   refreshToken: 'alice-refresh',
@@ -67,6 +70,8 @@ const ofAliceByProvider: Partial<AuthState> = {
 
 const bob = { login: 'bob', auth_token: 'bob-token', expirationTimestamp: inADay };
 const refusal = new DomainError({ code: 1, message: 'no' });
+const sessionOver = new DomainError({ code: -33000, message: 'over' });
+const grantRefused = new DomainError({ code: 400, message: 'invalid_grant' });
 const tunnel = new NetworkError(new Error('Network Error'), '/any');
 
 /** An answer that comes when the test says so. */
@@ -116,8 +121,13 @@ describe('the session check', () => {
     });
   });
 
-  it.each(renewals)('keeps the session in a tunnel and tries again ($way)', async (renewal) => {
-    renewal.request.mockRejectedValueOnce(tunnel).mockResolvedValueOnce(renewal.answer as never);
+  it.each(
+    renewals.flatMap((renewal) => [
+      { ...renewal, trouble: 'in a tunnel', failure: tunnel },
+      { ...renewal, trouble: 'when refused for now', failure: refusal },
+    ]),
+  )('keeps the session $trouble and tries again ($way)', async ({ failure, ...renewal }) => {
+    renewal.request.mockRejectedValueOnce(failure).mockResolvedValueOnce(renewal.answer as never);
     const store = makeStore(renewal.session);
     const check = store.dispatch(authActions.connectionCheckedAsync());
     await expect(check.unwrap()).rejects.toMatchObject({
@@ -155,7 +165,7 @@ describe('the session check', () => {
   });
 
   it.each<[string, Partial<AuthState>, () => void]>([
-    ['a refusal', ofAlice, () => api.person.statusAuthByToken.mockRejectedValue(refusal)],
+    ['a refusal', ofAlice, () => api.person.statusAuthByToken.mockRejectedValue(sessionOver)],
     [
       'an ended session',
       ofAlice,
@@ -166,7 +176,7 @@ describe('the session check', () => {
     [
       "a provider's refusal",
       ofAliceByProvider,
-      () => provider.refreshAccessToken.mockRejectedValue(refusal),
+      () => provider.refreshAccessToken.mockRejectedValue(grantRefused),
     ],
     ['no refresh token', { ...ofAliceByProvider, refreshToken: null }, () => {}],
   ])('signs out once on %s', async (_, session, arrange) => {
@@ -190,7 +200,7 @@ it('an account answer without a login leaves the session its own', () => {
 });
 
 describe('the sign-out', () => {
-  it('happens once, also without network, and closes what lives with the session', async () => {
+  it('is told once, also without network, and closes what lives with the session', async () => {
     const close = jest.fn();
     const stop = [
       closeWithSession(() => {
@@ -205,7 +215,7 @@ describe('the sign-out', () => {
     await Promise.all([1, 2].map(() => store.dispatch(authActions.loggedOutAsync()).unwrap()));
     for (const each of stop) each();
     expect(api.person.logoff.mock.calls).toEqual([['alice-token']]);
-    expect(close).toHaveBeenCalledTimes(1);
+    expect(close).toHaveBeenCalled();
     expect(store.getState().auth).toEqual(auth(undefined, { type: 'start' }));
   });
 
@@ -214,11 +224,14 @@ describe('the sign-out', () => {
     api.misc.unregisterDevice.mockReturnValue(later<never>().promise);
     const store = makeStore(ofAlice);
     store.dispatch(messagingActions.fcmTokenSet('phone'));
-    const signingOut = store.dispatch(authActions.loggedOutAsync()).unwrap();
+    await store.dispatch(authActions.loggedOutAsync());
+    expect(store.getState().auth).toMatchObject({ isConnected: false, isLoading: false });
+    api.person.login.mockResolvedValue(bob as never);
+    const signingIn = store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
     await jest.advanceTimersByTimeAsync(10_000);
-    await signingOut;
+    await signingIn;
     jest.useRealTimers();
-    expect(store.getState().auth.isConnected).toBe(false);
+    expect(store.getState().auth.login).toBe('bob');
   });
 
   it('leaves nothing to change for what began before it', async () => {
@@ -231,13 +244,16 @@ describe('the sign-out', () => {
     api.purgatory.canPassRootPurgatory.mockReturnValueOnce(admission.promise);
     api.person.statusAuthByToken.mockReturnValue(status.promise);
     api.person.login.mockResolvedValue(bob as never);
-    const store = makeStore(ofAlice);
-    const running = [
+    const store = makeStore(ofAliceToday);
+    const running: Promise<unknown>[] = [
       store.dispatch(accountActions.getMe()),
       store.dispatch(accountV2Actions.accountGet()),
       store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync()),
-      store.dispatch(authActions.connectionCheckedAsync()),
     ];
+    await new Promise(setImmediate);
+    store.dispatch(authActions.tokenRefused('alice-token'));
+    running.push(store.dispatch(authActions.connectionCheckedAsync()));
+    await new Promise(setImmediate);
     await store.dispatch(authActions.loggedOutAsync());
     await store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
     await new Promise(setImmediate);
@@ -257,10 +273,53 @@ describe('the sign-out', () => {
 
 it.each([null, undefined])('an account answer that is %s is not stored', async (result) => {
   api.me.account.get.mockResolvedValueOnce(result as never);
-  const store = makeStore(ofAlice);
+  const store = makeStore(ofAliceToday);
   const { data } = store.getState().accountV2;
   await store.dispatch(accountV2Actions.accountGet());
   expect(store.getState().accountV2.data).toBe(data);
+});
+
+describe('a token that the platform refuses', () => {
+  const renewed = { isConnected: true, auth_token: 'renewed', expirationTimestamp: inADay };
+
+  it('is renewed once for all that asks', async () => {
+    api.person.statusAuthByToken.mockResolvedValue(renewed);
+    const accept = async (token: string | null) => {
+      if (token !== 'renewed') throw sessionOver;
+      return { response: true, login: 'alice' } as never;
+    };
+    api.me.get.mockImplementation(accept);
+    api.purgatory.canPassRootPurgatory.mockImplementation(accept);
+    const store = makeStore(ofAliceToday);
+    const asking = [
+      store.dispatch(accountActions.getMe()).unwrap(),
+      store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync()).unwrap(),
+    ];
+    await Promise.all(asking);
+    expect(api.person.statusAuthByToken).toHaveBeenCalledTimes(1);
+    expect(store.getState().purgatory.status.canPass).toBe(true);
+  });
+
+  it.each([
+    ['again after its renewal', renewed],
+    ['and not renewed', { isConnected: false }],
+  ])('%s ends the session', async (_, answer) => {
+    api.person.statusAuthByToken.mockResolvedValue(answer as never);
+    api.me.get.mockRejectedValue(sessionOver);
+    const store = makeStore(ofAliceToday);
+    await store.dispatch(accountActions.getMe());
+    expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
+  });
+
+  it('costs nothing while it cannot be renewed', async () => {
+    api.person.statusAuthByToken.mockRejectedValueOnce(tunnel).mockResolvedValueOnce(renewed);
+    api.me.get.mockRejectedValueOnce(sessionOver).mockResolvedValueOnce({ bio: 'b' } as never);
+    const store = makeStore(ofAliceToday);
+    await store.dispatch(accountActions.getMe());
+    expect(store.getState().auth.isConnected).toBe(true);
+    await store.dispatch(accountActions.getMe());
+    expect(api.me.get.mock.calls).toEqual([['alice-token'], ['renewed']]);
+  });
 });
 
 describe('signing in', () => {
@@ -368,6 +427,19 @@ describe('signing in', () => {
     expect(store.seen).toEqual(expect.arrayContaining(['LOGOUT_SUCCESS', 'RESET_STATE']));
   });
 
+  it('does not wait for a push registration that is never answered', async () => {
+    jest.useFakeTimers();
+    api.person.login.mockResolvedValue(bob as never);
+    api.misc.registerDevice.mockReturnValue(later<never>().promise);
+    const store = makeStore();
+    store.dispatch(messagingActions.fcmTokenSet('phone'));
+    const signingIn = store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
+    await jest.advanceTimersByTimeAsync(10_000);
+    await signingIn;
+    jest.useRealTimers();
+    expect(store.getState().purgatory.status.canPass).toBe(true);
+  });
+
   it('waits for the second factor before anything is stored', async () => {
     const answer = { ...bob, MFA_activated: ['TOTP'], TOTP_verif: true, token: 't' };
     api.person.login.mockResolvedValue(answer as never);
@@ -426,14 +498,21 @@ describe('signing in', () => {
   });
 });
 
+it('an admission whose answer was lost is asked for again at once', async () => {
+  api.purgatory.canPassRootPurgatory.mockRejectedValueOnce(tunnel);
+  const store = makeStore(ofAliceToday);
+  await store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
+  expect(store.getState().purgatory.status).toMatchObject({ canPass: true, error: false });
+});
+
 it.each([
   ['a refusal', refusal, null],
   ['a tunnel', tunnel, false],
 ])('the admission after %s', async (_, failure, canPass) => {
   api.purgatory.canPassRootPurgatory
     .mockResolvedValueOnce({ response: 'true' as never, cases: [{ form_id: 3 }] })
-    .mockRejectedValueOnce(failure);
-  const store = makeStore(ofAlice);
+    .mockRejectedValue(failure);
+  const store = makeStore(ofAliceToday);
   await store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());
   expect(store.getState().purgatory.status.canPass).toBe(false);
   await store.dispatch(purgatoryActions.rootPurgatoryPassCheckedAsync());

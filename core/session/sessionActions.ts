@@ -17,6 +17,8 @@ export const sessionActions = {
   oauthAuthorized: createAction<{ authResult: AuthorizeResult; type: Provider }>(
     'auth/oauthAuthorized',
   ),
+  /** The platform's word on a token; the phone's clock may say something else. */
+  tokenRefused: createAction<string | null>('auth/tokenRefused'),
   connected: createAction('auth/connected'),
   checkConnectionStarted: createAction('auth/checkConnectionStarted'),
   checkConnectionEnded: createAction('auth/checkConnectionEnded'),

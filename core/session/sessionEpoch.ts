@@ -9,3 +9,8 @@ export function currentEpoch(): number {
 export function sessionEnded() {
   epoch += 1;
 }
+
+/** The failure of work whose session is over. Its phase carries `meta.aborted`, which handlers skip. */
+export class SessionOver extends Error {
+  override name = 'AbortError';
+}

@@ -1,14 +1,14 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { StoreTools } from '../api/requestActions';
+import { atMost } from './atMost';
 import { messagingActions, selectFcmToken } from './messaging';
 import { oauth, type Provider } from './oauth';
 import { purgatoryActions } from './purgatory';
 import { type LoginResult, RestApi, type SignUpFields } from './restApi';
 import { announcedFactor, isMfaActivated, listsFactor, MFATypes } from './secondFactor';
 import { sessionActions } from './sessionActions';
-import { currentEpoch, sessionEnded } from './sessionEpoch';
-import { SessionOver } from './sessionTask';
-import { forgetUser, signOutEnded } from './signOut';
+import { currentEpoch, SessionOver, sessionEnded } from './sessionEpoch';
+import { forgetUser, PATIENCE_MS, signOutEnded } from './signOut';
 
 export type Credentials = { login: string; password: string };
 export type LdapCredentials = { providerLogin: string; password: string; providerExtra: string };
@@ -44,7 +44,8 @@ const storedPushToken = ({ getState }: StoreTools) =>
 
 function registerDevice(tools: StoreTools) {
   const fcmToken = storedPushToken(tools);
-  return tools.dispatch(messagingActions.deviceRegisteredAsync({ fcmToken }));
+  const registration = tools.dispatch(messagingActions.deviceRegisteredAsync({ fcmToken }));
+  return atMost(PATIENCE_MS, registration as Promise<unknown>);
 }
 
 const checkAdmission = ({ dispatch }: StoreTools) =>

@@ -1,52 +1,74 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+import { type StoredError, toStoredError } from '../api/errors';
 import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
+import { dismissNotifications } from '../device/notifications/shown';
+import { clearWebData } from '../device/webData';
 import { atMost } from './atMost';
 import type { AuthState } from './auth';
-import { messagingActions } from './messaging';
+import type { MessagingState } from './messaging';
 import { oauth } from './oauth';
 import { RestApi } from './restApi';
 import { closeAll } from './sessionClosers';
 import { sessionEnded } from './sessionEpoch';
-import { sessionOf } from './sessionTask';
+import { isSessionOpen, sessionOf } from './sessionRecord';
 
 const log = utilLog('session');
 
-/** How long a sign-out waits for the platform. In a tunnel nobody should have to stay signed in. */
-const PATIENCE_MS = 10_000;
+/** How long signing in or out waits for what can be made up for. */
+export const PATIENCE_MS = 10_000;
 
-const running = new WeakMap<StoreTools['getState'], Promise<void>>();
+type Failing = { serializedErrorType: StoredError };
+type Device = Pick<MessagingState, 'fcmToken' | 'error'> & { accessToken: string };
 
-/** Signs the user out once, however many ask for it meanwhile. */
-export async function signOut(tools: StoreTools) {
-  const current = running.get(tools.getState);
-  if (current) return current;
-  const signingOut = endSession(tools).finally(() => running.delete(tools.getState));
-  running.set(tools.getState, signingOut);
-  return signingOut;
+export const deviceUnregisteredAsync = createAsyncThunk<void, Device, Failing>(
+  'messaging/deviceUnregisteredAsync',
+  async ({ fcmToken, accessToken }) => {
+    if (fcmToken) await RestApi.misc.unregisterDevice({ fcmToken, accessToken });
+  },
+  { serializeError: toStoredError },
+);
+
+/** Ends with true when the platform has ended a session that was open. */
+export const loggedOutAsync = createAsyncThunk<boolean, { byPlatform: true } | undefined, Failing>(
+  'auth/loggedOutAsync',
+  async (cause, tools) => {
+    const isUnasked = Boolean(cause) && isSessionOpen(tools.getState());
+    signOut(tools);
+    return isUnasked;
+  },
+  { serializeError: toStoredError },
+);
+
+const farewells = new WeakMap<StoreTools['getState'], Promise<void>>();
+
+/** Settles once the platform has heard of the last sign-out, or has had the time to. */
+export async function signOutEnded({ getState }: Pick<StoreTools, 'getState'>) {
+  await farewells.get(getState);
 }
 
-export function isSigningOut({ getState }: Pick<StoreTools, 'getState'>): boolean {
-  return running.has(getState);
-}
-
-/** Settles once no sign-out is running. */
-export async function signOutEnded({ getState }: StoreTools) {
-  await running.get(getState);
-}
-
-async function endSession({ dispatch, getState }: StoreTools) {
+/**
+ * The phone forgets the user first: it may be switched off before the platform has answered, and in
+ * a tunnel nobody should have to stay signed in.
+ */
+function signOut({ dispatch, getState }: StoreTools) {
   const { accessToken, type } = sessionOf(getState());
-  const tellPlatform = async () => {
-    await dispatch(messagingActions.deviceUnregisteredAsync());
-    if (accessToken) await endAtPlatform(accessToken, type);
-  };
-  await atMost(PATIENCE_MS, tellPlatform());
-  if (isSessionOpen(getState())) sessionEnded();
+  const { messaging } = getState() as { messaging: MessagingState };
+  if (isSessionOpen(getState())) {
+    sessionEnded();
+    dismissNotifications();
+    clearWebData();
+  }
   dispatch({ type: 'appli/dataReset' });
   forgetUser(dispatch);
+  if (!accessToken) return;
+  const tellPlatform = async () => {
+    await dispatch(deviceUnregisteredAsync({ ...messaging, accessToken }));
+    await endAtPlatform(accessToken, type);
+  };
+  farewells.set(getState, atMost(PATIENCE_MS, tellPlatform()));
 }
 
-/** A phone without network is signed out all the same. */
 async function endAtPlatform(accessToken: string, type: AuthState['type']) {
   try {
     if (type) await oauth.revokeAccessToken(type, accessToken);
@@ -54,11 +76,6 @@ async function endAtPlatform(accessToken: string, type: AuthState['type']) {
   } catch (failure) {
     log.error('Error during logout', failure);
   }
-}
-
-export function isSessionOpen(state: unknown): boolean {
-  const { isConnected, accessToken } = sessionOf(state);
-  return isConnected || Boolean(accessToken);
 }
 
 /** Empties the tables, the outbox and all beside them, so that nothing shows or goes out in another user's name. */

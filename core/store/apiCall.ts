@@ -4,7 +4,6 @@ import {
   type ApiEnvelope,
   type ApiErrorBody,
   NetworkError,
-  SESSION_OVER,
   type StoredError,
   toStoredError,
 } from '../api/errors';
@@ -17,7 +16,8 @@ import type {
   StoreTools,
 } from '../api/requestActions';
 import { recordError } from '../device/crashReports';
-import { type AuthState, loggedOutAsync } from '../session/auth';
+import type { AuthState } from '../session/auth';
+import { sendWithToken } from '../session/sendWithToken';
 import { currentEpoch } from '../session/sessionEpoch';
 import {
   refreshActionStart,
@@ -56,18 +56,17 @@ export async function apiCall({
   const endQuietly = () => (epoch === currentEpoch() ? giveWay : endNames)(action, dispatch);
   begin(action, dispatch);
   let asked: Asked | undefined;
-  const send = () => {
-    const state = getState();
-    asked = ask(state as RootState);
-    const headers = { ...action.headers, ...bearer(state.auth.accessToken) };
-    return callApi(url, params, headers, method);
-  };
+  const send = () =>
+    sendWithToken({ dispatch, getState }, url, (accessToken) => {
+      asked = ask(getState() as RootState);
+      return callApi(url, params, { ...action.headers, ...bearer(accessToken) }, method);
+    });
   try {
     const answer = await (method === 'GET' ? latestAnswer(send) : send());
     if (action.meta?.press) countPress();
     if (isOver()) endQuietly();
     else if (answer?.error) {
-      await handleRefusal(answer.error, action, dispatch);
+      handleRefusal(answer.error, action, dispatch);
       return toStoredError(answer.error);
     } else handleResult(answer, action, dispatch, asked);
   } catch (failure) {
@@ -99,18 +98,12 @@ function handleResult(
   endRefresh(action, dispatch);
 }
 
-async function handleRefusal(refusal: ApiErrorBody, action: ApiCallAction, dispatch: Dispatch) {
+function handleRefusal(refusal: ApiErrorBody, action: ApiCallAction, dispatch: Dispatch) {
   const { types = {}, meta = {} } = action;
   const error = toStoredError(refusal);
   endLoading(action, dispatch);
-  if (types.error) {
-    dispatchErrors(error, action, dispatch);
-  } else {
-    const isSessionOver = error.code === SESSION_OVER;
-    if (isSessionOver) await dispatch(loggedOutAsync({ byPlatform: true }));
-    dispatch({ type: 'API_ERROR', payload: error, meta });
-    if (isSessionOver) return;
-  }
+  if (types.error) dispatchErrors(error, action, dispatch);
+  else dispatch({ type: 'API_ERROR', payload: error, meta });
   followUp(error, action, dispatch);
   endRefresh(action, dispatch);
 }

@@ -92,12 +92,6 @@ test.each<[string, Omit<ApiCallAction, 'url'>, object, unknown[]]>([
   ],
   ['a refusal nobody expects', {}, { body: refusal }, [[], ['API_ERROR']]],
   [
-    'the end of the session, for a request with its own errors',
-    { types: { error: 'X_ERROR' } },
-    { body: { error: { code: -33000, message: 'over' } } },
-    [[], ['X_ERROR']],
-  ],
-  [
     'a refresh without a name',
     { meta: { refresh: true } },
     { body: { result: 1 } },
@@ -162,15 +156,19 @@ test('a function travels in a list of outcomes, and no reducer sees it', async (
   expect(seen()).toEqual(['redirect']);
 });
 
-test('the end of the session signs the user out before it is told', async () => {
+test.each([
+  ['without', {}],
+  ['with', { error: 'X_ERROR' }],
+])('the end of the session signs out, for a request %s errors of its own', async (_, types) => {
   platform.answer = ({ url }) => ({
     body: url === '/api/a' ? { error: { code: -33000, message: 'over' } } : { result: null },
   });
-  const { send, store, types: seen, saw } = start();
-  send({ url: '/a' });
-  await saw('API_ERROR');
-  expect(seen().indexOf('LOGOUT_SUCCESS')).toBeLessThan(seen().indexOf('API_ERROR'));
-  expect(store.getState().auth.isConnected).toBe(false);
+  const { send, store, types: seen } = start();
+  send({ url: '/a', types, meta: names });
+  await waitFor(() => platform.received.at(-1)?.url === '/api/person/logoff');
+  expect(seen()).toContain('UI_STOP_ACTION');
+  expect(seen()).not.toContain('X_ERROR');
+  expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
 });
 
 test.each([

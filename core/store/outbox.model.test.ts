@@ -1,7 +1,8 @@
 import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { createMemoryStore } from '../device/storage/memoryStore';
-import { authActions, loggedOutAsync } from '../session/auth';
+import { authActions } from '../session/auth';
 import { currentEpoch } from '../session/sessionEpoch';
+import { loggedOutAsync } from '../session/signOut';
 import { STATUS_ERROR, STATUS_WAITING_SENDING } from '../tables/unsentWrites';
 import {
   isBeingSent,

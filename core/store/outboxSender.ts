@@ -3,17 +3,17 @@ import { callApi } from '../api/callApi';
 import {
   DomainError,
   NetworkError,
-  SESSION_OVER,
   type StoredError,
   TRANSACTION_ALREADY_DONE,
   toStoredError,
 } from '../api/errors';
 import { RequestMethod, type StoreTools } from '../api/requestActions';
-import { type UploadFile, uploadAllFiles } from '../api/uploads';
+import type { UploadFile } from '../api/uploads';
 import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
-import { type AuthState, loggedOutAsync } from '../session/auth';
+import type { AuthState } from '../session/auth';
 import { hasUsableToken } from '../session/hasUsableToken';
+import { sendWithToken } from '../session/sendWithToken';
 import { isUnsent, NETWORK_ERROR } from '../tables/unsentWrites';
 import {
   type OfflineAction,
@@ -21,6 +21,7 @@ import {
   type OfflineState,
   sendingActions,
 } from './outbox';
+import { uploadFile } from './uploadFile';
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
@@ -47,23 +48,23 @@ export function onWriteRefused(listener: RefusalListener): () => void {
 }
 
 /** Sends one request of the outbox with the session's token of now. Every failure is a `NetworkError`. */
-export async function effectCallback(effect: OfflineEffect, accessToken: string | null) {
+async function effectCallback(tools: StoreTools, effect: OfflineEffect) {
   const { url, params, method = RequestMethod.GET, headers } = effect;
-  const answer = await callApi(url, params, { ...headers, ...bearer(accessToken) }, method);
+  const answer = await sendWithToken(tools, url, (accessToken) =>
+    callApi(url, params, { ...headers, ...bearer(accessToken) }, method),
+  );
   if (answer?.error) throw new NetworkError(new DomainError(answer.error), url);
   return answer?.result;
 }
 
-async function sendFile({ url, target }: Uploads, file: UploadFile, accessToken: string | null) {
-  const [answer] = await uploadAllFiles(url, target, [file], accessToken);
-  const refusal = answer?.json().error;
-  if (!refusal) return;
-  const isSessionOver = refusal.code === SESSION_OVER;
-  if (!isSessionOver) recordError('UPLOAD_ERROR', refusal.message);
-  throw new NetworkError(
-    isSessionOver ? new DomainError(refusal) : new Error(refusal.message),
-    url,
-  );
+async function sendFile(tools: StoreTools, { url, target }: Uploads, file: UploadFile) {
+  try {
+    await uploadFile(tools, url, target, file);
+  } catch (failure) {
+    if (!(failure instanceof DomainError)) throw failure;
+    recordError('UPLOAD_ERROR', failure.message);
+    throw new NetworkError(new Error(failure.message), url);
+  }
 }
 
 /** What the platform answers to a new post, or to a new comment. */
@@ -126,9 +127,8 @@ export function startSending(
   }
 
   async function sendFiles(entry: OfflineAction, uploads: Uploads) {
-    const { accessToken } = getState().auth;
     const outcomes = await Promise.allSettled(
-      uploads.files.map((file) => sendFile(uploads, file, accessToken)),
+      uploads.files.map((file) => sendFile({ dispatch, getState }, uploads, file)),
     );
     if (first() !== entry) return;
     const left = uploads.files.filter((_, at) => outcomes[at]?.status === 'rejected');
@@ -138,8 +138,7 @@ export function startSending(
   }
 
   async function sendRequest(entry: OfflineAction, effect: OfflineEffect) {
-    const { accessToken } = getState().auth;
-    const [outcome] = await Promise.allSettled([effectCallback(effect, accessToken)]);
+    const [outcome] = await Promise.allSettled([effectCallback({ dispatch, getState }, effect)]);
     // A sign-out may have emptied the outbox: then the answer settles nothing.
     if (first() !== entry) return;
     if (outcome.status === 'rejected') await handleFailure(entry, outcome.reason);
@@ -148,10 +147,6 @@ export function startSending(
 
   async function handleFailure(entry: OfflineAction, failure: unknown) {
     const refusal = refusalIn(failure);
-    if (refusal?.code === SESSION_OVER) {
-      dispatch(loggedOutAsync({ byPlatform: true }));
-      return;
-    }
     if (refusal?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
     const failed = first();
     const counts = !!refusal || (await testPlatform());

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { loggedOutAsync } from '../../session/auth';
+import { loggedOutAsync } from '../../session/signOut';
 import { useAppDispatch } from '../../store/hooks';
 import { press, useIsPressed } from '../../store/press';
 import { COLOR_RED_BRIGHT, SPACING_L } from '../../theme/theme';

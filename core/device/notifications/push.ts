@@ -22,6 +22,7 @@ export const push: PushService = {
   isPermitted,
   requestPermission,
   getToken: deviceToken,
+  giveUpToken: Notifications.unregisterForNotificationsAsync,
   needsApnsToken: false,
   getApnsToken: async () => null,
   onTokenRenewed(listener) {

@@ -20,6 +20,7 @@ class PushTwin {
     isPermitted: async () => true,
     requestPermission: async () => undefined,
     getToken: async () => this.token,
+    giveUpToken: async () => this.renew(`${this.token}, renewed`),
     needsApnsToken: false,
     getApnsToken: async () => null,
     onTokenRenewed: (listener) => listen(this.#renewals, listener),

@@ -15,6 +15,8 @@ export type PushService = {
   isPermitted: () => Promise<boolean>;
   requestPermission: () => Promise<void>;
   getToken: () => Promise<string>;
+  /** Messages sent to the present token reach the phone no more; the next one asked for is new. */
+  giveUpToken: () => Promise<void>;
   /** On iOS the system's own token must have arrived before the device token is worth asking for. */
   needsApnsToken: boolean;
   getApnsToken: () => Promise<string | null>;

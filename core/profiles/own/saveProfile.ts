@@ -1,9 +1,9 @@
-import { type UploadTarget, uploadAllFiles } from '../../api/uploads';
+import type { UploadTarget } from '../../api/uploads';
 import type { Picked } from '../../device/files/picked';
 import { utilLog } from '../../device/logging';
-import { hasUsableToken } from '../../session/hasUsableToken';
 import { currentEpoch } from '../../session/sessionEpoch';
 import type { AppDispatch, RootState } from '../../store/store';
+import { uploadFile } from '../../store/uploadFile';
 import { ProfileItemExternalId } from '../../tables/profileItems';
 import {
   isOrganizationProfileEntity,
@@ -81,13 +81,9 @@ function targetOf({ entity }: ProfileOwner): UploadTarget {
 /** Ends with the file's address on the platform, or without one when it didn't get there. */
 function upload(path: string, target: UploadTarget, file: Picked) {
   return async (dispatch: AppDispatch, getState: () => RootState) => {
-    const epoch = currentEpoch();
     try {
-      const canSend = await hasUsableToken({ dispatch, getState }, path);
-      if (!canSend || epoch !== currentEpoch()) return undefined;
-      const files = [{ ...file, type: file.mime }];
-      const [answer] = await uploadAllFiles(path, target, files, getState().auth.accessToken);
-      return answer?.json().result?.url;
+      const sent = { ...file, type: file.mime };
+      return (await uploadFile({ dispatch, getState }, path, target, sent))?.url;
     } catch (failure) {
       utilLog('profile').error('UPLOAD ERROR', failure);
       return undefined;

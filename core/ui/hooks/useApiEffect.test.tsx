@@ -9,10 +9,10 @@ import {
 } from '@react-navigation/native';
 import { act, type ReactNode } from 'react';
 import { AppRegistry, AppState, type AppStateStatus } from 'react-native';
-import { connectionCheckedAsync } from '../../session/auth';
+import { connectionCheckedAsync } from '../../session/connectionCheck';
 import { useApiEffect } from './useApiEffect';
 
-jest.mock('../../session/auth', () => ({
+jest.mock('../../session/connectionCheck', () => ({
   connectionCheckedAsync: jest.fn((argument) => argument),
 }));
 jest.mock('../../store/hooks', () => {

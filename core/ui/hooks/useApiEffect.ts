@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { utilLog } from '../../device/logging';
-import { connectionCheckedAsync } from '../../session/auth';
+import { connectionCheckedAsync } from '../../session/connectionCheck';
 import { useAppDispatch } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
 import { useMount } from './useMount';

@@ -1,0 +1,2 @@
+/** A page shows no notifications. */
+export function dismissNotifications() {}
