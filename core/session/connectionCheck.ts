@@ -7,7 +7,7 @@ import { oauth, REFUSED_GRANT } from './oauth';
 import { RestApi } from './restApi';
 import { sessionActions } from './sessionActions';
 import { currentEpoch, SessionOver } from './sessionEpoch';
-import { sessionOf } from './sessionRecord';
+import { hasValidConnectionInfos, sessionOf } from './sessionRecord';
 import { loggedOutAsync } from './signOut';
 
 const RENEWAL_MARGIN_S = 10_800;
@@ -41,8 +41,8 @@ const running = new WeakMap<StoreTools['getState'], { epoch: number; end: Promis
 async function renewIfExpiring(caller: string, tools: StoreTools): Promise<boolean> {
   const label = `CHECK CONNECTION ${caller}`;
   const { getState } = tools;
-  const { accessToken, expirationTimestamp } = sessionOf(getState());
-  if (accessToken && !willExpireOrIsExpired(expirationTimestamp)) {
+  const auth = sessionOf(getState());
+  if (hasValidConnectionInfos({ auth }) && !willExpireOrIsExpired(auth.expirationTimestamp)) {
     log.info(label, 'EXITING - token still valid');
     return false;
   }

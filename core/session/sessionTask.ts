@@ -15,7 +15,7 @@ export function withinSession<Argument, Result, Tools extends StoreTools>(
     const epoch = currentEpoch();
     const run = (accessToken: string | null) => task(argument, accessToken, tools);
     const [outcome] = await Promise.allSettled([
-      isSessionOpen(tools.getState()) ? sendInSession(tools, 'section', run) : run(null),
+      isSessionOpen(tools.getState()) ? sendInSession(tools, '', run) : run(null),
     ]);
     if (epoch !== currentEpoch()) throw new SessionOver();
     if (outcome.status === 'rejected') throw outcome.reason;

@@ -43,6 +43,9 @@ const modules = {
     {
       getAPNSToken: resolving(PUSH_TOKENS.apple),
       getToken: async () => token,
+      async deleteToken() {
+        token = `${token}:next`;
+      },
       async getInitialNotification() {
         const message = lastTapped;
         lastTapped = null;

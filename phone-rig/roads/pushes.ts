@@ -43,6 +43,20 @@ export const PUSHES: Roads = {
     await expectTokens(phone, [PUSH_TOKENS.firebase, 'firebase:renewed']);
   },
 
+  async 'who was signed out by the platform leaves nothing on the phone'({ start, platform }) {
+    const phone = start();
+    await signIn(phone, 'lea');
+    await expectTokens(phone, [PUSH_TOKENS.firebase]);
+    await platform.control('sessions/end', { login: 'lea' });
+    await platform.control('live/publish', { topic: 'person-lea', event: 'deconnect' });
+    await phone.find('Session expirée');
+    await called(phone, 'dismissAllNotifications');
+    await called(phone, 'Networking.clearCookies');
+    // What is still sent to the last token reaches nobody.
+    await signIn(phone, 'sam');
+    await expectTokens(phone, [PUSH_TOKENS.firebase, `${PUSH_TOKENS.firebase}:next`]);
+  },
+
   async 'the message that opened the app and a later tap open their thread once each'(rig) {
     const phone = await rig.startSignedIn({ tap: newPost('opening') });
     await expectOneThread(phone, 'lisbonne');

@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { os } from '../application';
 
 export type WebPageProps = {
   /** The page to begin with. */
@@ -23,6 +24,10 @@ export function WebPage({ uri, onAddress, onProgress, onEnd, error }: WebPagePro
       // Every address passes the rule below; without this, others go straight to the phone's apps.
       originWhitelist={['*']}
       mixedContentMode="compatibility"
+      // Nothing could empty what an iPhone keeps for pages: theirs share the app's cookies, which a
+      // sign-out clears, and forget the rest as they close.
+      sharedCookiesEnabled
+      cacheEnabled={os !== 'ios'}
       // Android doesn't say which frame it is.
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => isTopFrame === false || onAddress(url)}
       // So would Android with whatever a page opens in a new window.

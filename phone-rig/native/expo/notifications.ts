@@ -37,6 +37,14 @@ export const notificationModules = {
       announceToken();
       return token;
     },
+    async unregisterForNotificationsAsync() {
+      token = `${token}:next`;
+    },
+  },
+  ExpoNotificationPresenter: {
+    async dismissAllNotificationsAsync() {
+      noteCall('dismissAllNotifications');
+    },
   },
   ExpoNotificationsEmitter: {
     getLastNotificationResponse: () => (lastTapped ? toResponse(lastTapped) : null),
