@@ -219,19 +219,19 @@ describe('the sign-out', () => {
     expect(store.getState().auth).toEqual(auth(undefined, { type: 'start' }));
   });
 
-  it('does not wait for a platform that never answers', async () => {
-    jest.useFakeTimers();
-    api.misc.unregisterDevice.mockReturnValue(later<never>().promise);
+  it('keeps nobody waiting for a platform that never answers', async () => {
+    const farewell = later<never>();
+    api.misc.unregisterDevice.mockReturnValue(farewell.promise);
+    api.person.login.mockResolvedValue(bob as never);
     const store = makeStore(ofAlice);
     store.dispatch(messagingActions.fcmTokenSet('phone'));
     await store.dispatch(authActions.loggedOutAsync());
     expect(store.getState().auth).toMatchObject({ isConnected: false, isLoading: false });
-    api.person.login.mockResolvedValue(bob as never);
-    const signingIn = store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
-    await jest.advanceTimersByTimeAsync(10_000);
-    await signingIn;
-    jest.useRealTimers();
+    await store.dispatch(authActions.loggedInAsync({ login: 'bob', password: 'b' }));
     expect(store.getState().auth.login).toBe('bob');
+    // The phone's token may still be taken from Alice: it isn't Bob's yet.
+    expect(api.misc.registerDevice).not.toHaveBeenCalled();
+    farewell.fail(tunnel);
   });
 
   it('leaves nothing to change for what began before it', async () => {

@@ -8,7 +8,7 @@ import { type LoginResult, RestApi, type SignUpFields } from './restApi';
 import { announcedFactor, isMfaActivated, listsFactor, MFATypes } from './secondFactor';
 import { sessionActions } from './sessionActions';
 import { currentEpoch, SessionOver, sessionEnded } from './sessionEpoch';
-import { forgetUser, PATIENCE_MS, signOutEnded } from './signOut';
+import { forgetUser, PATIENCE_MS } from './signOut';
 
 export type Credentials = { login: string; password: string };
 export type LdapCredentials = { providerLogin: string; password: string; providerExtra: string };
@@ -26,16 +26,14 @@ type SignInTools = StoreTools & { signal: AbortSignal };
  * Begins a sign-in. The result opens its session, in a store that holds nothing of another user; a
  * sign-out in between ends the sign-in as well, and so does who cancels it.
  */
-async function begin(tools: SignInTools) {
-  await signOutEnded(tools);
+function begin({ dispatch, signal }: SignInTools) {
   const epoch = currentEpoch();
-  return async (sessionStart: UnknownAction) => {
-    await signOutEnded(tools);
-    if (epoch !== currentEpoch() || tools.signal.aborted) throw new SessionOver();
+  return (sessionStart: UnknownAction) => {
+    if (epoch !== currentEpoch() || signal.aborted) throw new SessionOver();
     // Whatever the session's record says: it may have been damaged.
     sessionEnded();
-    forgetUser(tools.dispatch);
-    tools.dispatch(sessionStart);
+    forgetUser(dispatch);
+    dispatch(sessionStart);
   };
 }
 
@@ -53,17 +51,17 @@ const checkAdmission = ({ dispatch }: StoreTools) =>
 
 /** Ends with the answer when it asks for a second factor, else with an open session. */
 export async function signInWithPassword(credentials: Credentials, tools: SignInTools) {
-  const openSession = await begin(tools);
+  const openSession = begin(tools);
   const answer = await RestApi.person.login(credentials);
   if (isMfaActivated(answer)) return answer;
-  await openSession(sessionActions.loginSucceed(answer));
+  openSession(sessionActions.loginSucceed(answer));
   await registerDevice(tools);
   checkAdmission(tools);
 }
 
 export async function signInWithLdap(credentials: LdapCredentials, tools: SignInTools) {
   const { providerLogin, password, providerExtra } = credentials;
-  const openSession = await begin(tools);
+  const openSession = begin(tools);
   const answer = await RestApi.auth.ldap({
     login: providerLogin,
     password,
@@ -72,29 +70,27 @@ export async function signInWithLdap(credentials: LdapCredentials, tools: SignIn
   if (isMfaActivated(answer)) return answer;
   // Without its login a session can't be renewed, and the directory's login is another one.
   const login = answer.login || (await RestApi.me.get(answer.auth_token)).login;
-  await openSession(
-    sessionActions.loginLdapSucceed({ ...answer, login, providerLogin, providerExtra }),
-  );
+  openSession(sessionActions.loginLdapSucceed({ ...answer, login, providerLogin, providerExtra }));
   await registerDevice(tools);
   await checkAdmission(tools);
 }
 
 export async function signUp(fields: SignUpFields, tools: SignInTools) {
-  const openSession = await begin(tools);
+  const openSession = begin(tools);
   await RestApi.person.create(fields);
   const { login, password } = fields;
   const answer = await RestApi.person.login({ login, password });
-  await openSession(sessionActions.loginSucceed(answer));
+  openSession(sessionActions.loginSucceed(answer));
   await registerDevice(tools);
   checkAdmission(tools);
 }
 
 export async function signInWithCode({ code, data }: SecondFactor, tools: SignInTools) {
   tools.dispatch(sessionActions.errorCleared());
-  const openSession = await begin(tools);
+  const openSession = begin(tools);
   const answer = await sendCode(code, data);
   if (!answer) throw new Error('Failed to authenticate');
-  await openSession(sessionActions.loginSucceed(answer));
+  openSession(sessionActions.loginSucceed(answer));
   checkAdmission(tools);
   if (storedPushToken(tools)) registerDevice(tools);
   return answer;
@@ -116,9 +112,9 @@ async function sendCode(code: string, data: LoginResult) {
 }
 
 export async function signInWithProvider(provider: Provider, tools: SignInTools) {
-  const openSession = await begin(tools);
+  const openSession = begin(tools);
   const authResult = await oauth.authorize(provider);
-  await openSession(sessionActions.oauthAuthorized({ authResult, type: provider }));
+  openSession(sessionActions.oauthAuthorized({ authResult, type: provider }));
   await registerDevice(tools);
   await checkAdmission(tools);
 }
