@@ -18,14 +18,17 @@ test('of two registrations at once, the first one counts', () => {
 
 const device = { fcmToken: 'one', accessToken: 'a' };
 const lost = { fcmToken: null, accessToken: 'a', error: { name: 'NetworkError', message: '' } };
+const tokenless = { fcmToken: 'one', accessToken: null };
 const never = { fcmToken: null, accessToken: 'a' };
-const started = (arg: typeof device | typeof never) => unregistering.pending('1', arg);
-const ended = (arg: typeof device | typeof never) => unregistering.fulfilled(undefined, '1', arg);
+type Device = Parameters<typeof unregistering>[0];
+const started = (arg: Device) => unregistering.pending('1', arg);
+const ended = (arg: Device) => unregistering.fulfilled(undefined, '1', arg);
 
 test.each([
   ['before the platform has answered', [started(device)], true],
   ['once it has', [started(device), ended(device)], undefined],
   ['after a registration that may have arrived', [started(lost), ended(lost)], true],
+  ['of a session that had lost its token', [started(tokenless), ended(tokenless)], true],
   ['without any registration', [started(never), ended(never)], undefined],
   ['after another sign-out', [started(device), { type: 'appli/dataReset' }], true],
   ['with another token', [started(device), messagingActions.tokenGivenUp()], undefined],

@@ -75,7 +75,7 @@ const slice = createAppSlice({
         if (arg.fcmToken || arg.error) state.isTokenStale = true;
       })
       .addCase(deviceUnregisteredAsync.fulfilled, (state, { meta }) => {
-        if (meta.arg.fcmToken) tokenFreed(state);
+        if (meta.arg.fcmToken && meta.arg.accessToken) tokenFreed(state);
       })
       .addCase('persist/REHYDRATE', (state) => {
         state.loading = 'idle';

@@ -19,12 +19,12 @@ const log = utilLog('session');
 export const PATIENCE_MS = 10_000;
 
 type Failing = { serializedErrorType: StoredError };
-type Device = Pick<MessagingState, 'fcmToken' | 'error'> & { accessToken: string };
+type Device = Pick<MessagingState, 'fcmToken' | 'error'> & Pick<AuthState, 'accessToken'>;
 
 export const deviceUnregisteredAsync = createAsyncThunk<void, Device, Failing>(
   'messaging/deviceUnregisteredAsync',
   async ({ fcmToken, accessToken }) => {
-    if (fcmToken) await RestApi.misc.unregisterDevice({ fcmToken, accessToken });
+    if (fcmToken && accessToken) await RestApi.misc.unregisterDevice({ fcmToken, accessToken });
   },
   { serializeError: toStoredError },
 );
@@ -54,17 +54,18 @@ export async function signOutEnded({ getState }: Pick<StoreTools, 'getState'>) {
 function signOut({ dispatch, getState }: StoreTools) {
   const { accessToken, type } = sessionOf(getState());
   const { messaging } = getState() as { messaging: MessagingState };
-  if (isSessionOpen(getState())) {
+  const wasOpen = isSessionOpen(getState());
+  if (wasOpen) {
     sessionEnded();
     dismissNotifications();
     clearWebData();
   }
   dispatch({ type: 'appli/dataReset' });
   forgetUser(dispatch);
-  if (!accessToken) return;
+  if (!wasOpen) return;
   const tellPlatform = async () => {
     await dispatch(deviceUnregisteredAsync({ ...messaging, accessToken }));
-    await endAtPlatform(accessToken, type);
+    if (accessToken) await endAtPlatform(accessToken, type);
   };
   farewells.set(getState, atMost(PATIENCE_MS, tellPlatform()));
 }
