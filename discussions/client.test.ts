@@ -351,7 +351,7 @@ describe('the connection', () => {
   ])('ends when a request stays open 10 s after a later one that %s', async (_, isAnswered) => {
     await attach();
     server.releasesHeld = false;
-    await pass(30_000);
+    await pass(20_000);
     host.client.sendMessage('team', 'hello?');
     await pass();
     if (isAnswered) server.open[1]?.finish(200, body(''));
@@ -360,6 +360,30 @@ describe('the connection', () => {
     await pass(600);
     expect(host.told('onConnectionStatus_Disconnected')).toEqual([['connection-timeout']]);
     expect(server.open).toEqual([]);
+  });
+
+  test('misses a lost answer within 36 s, though nobody writes', async () => {
+    await attach();
+    server.releasesHeld = false;
+    await pass(24_000);
+    expect(server.open).toHaveLength(1);
+    await pass(12_000);
+    expect(host.told('onConnectionStatus_Disconnected')).toEqual([['connection-timeout']]);
+  });
+
+  test("takes the phone's sleep for no slowness of its network", async () => {
+    await attach();
+    server.releasesHeld = false;
+    host.client.sendMessage('team', 'good night');
+    await pass();
+    jest.setSystemTime(Date.now() + 50_000);
+    server.open[0]?.finish(200, body(''));
+    await pass();
+    host.client.sendMessage('team', 'good morning');
+    await pass(9500);
+    expect(host.names()).toEqual([]);
+    await pass(1000);
+    expect(host.names()).toEqual(['onConnectionStatus_Disconnected']);
   });
 
   test('ends without a condition when asked to, even if the server says nothing', async () => {

@@ -81,6 +81,11 @@ export class Client {
     return this.state.upload;
   }
 
+  /** In milliseconds: how long the server may still be silent before it counts as gone. */
+  get patienceLeft() {
+    return this.session?.patienceLeft ?? 0;
+  }
+
   /** Forgets the session without a word to the server or the host. */
   resetConnection() {
     this.state.logger.info('client', 'resetting connection...');

@@ -97,6 +97,8 @@ export const DiscussionClient = {
   initClient,
   connect,
   destroy,
+  /** Above 0 while the server answers, however slowly. */
+  patienceLeft: () => client?.patienceLeft ?? 0,
   disablePushOnThisDevice: () => client?.disablePushOnThisDevice(),
   reset: () => client?.resetConnection(),
   disconnect(reason?: string, hooks?: ForwarderHooks) {

@@ -1,13 +1,15 @@
 import { type Request, Strophe } from 'strophe.js';
 import { ConnectionStatus, UNANSWERED } from '../constants';
 import { provideDom } from './dom';
-import { currentPatience, noteWait } from './patience';
+import { awakeTime, currentPatience, noteWait, USUAL_MS } from './patience';
 
 type Bosh = InstanceType<typeof Strophe.Bosh>;
 
 const UNREADABLE = 'bad-format';
 /** How long a request is given to reach the server before the next one sets out. */
 const HEAD_START_MS = 80;
+/** The server may hold a request for a minute, and an answer that was lost wouldn't be missed before. */
+const LONGEST_HOLD_SECONDS = 25;
 
 Strophe.setLogLevel(Strophe.LogLevel.FATAL);
 // It would break off a slow answer that a later one has overtaken, and ask a server that has forgotten it.
@@ -39,8 +41,11 @@ function readAnswer(request: Request): Element | undefined {
 export class BoshConnection extends Strophe.Connection {
   /** Answers that have overtaken an earlier one. */
   private early: Request[] = [];
-  /** The request whose answer is due. */
-  private due?: { rid: number; since: number; timer: ReturnType<typeof setTimeout> };
+  /** The oldest open request: since when its answer is due, and what has come of it until when. */
+  private awaited = { rid: 0, dueSince: 0, received: 0, heardAt: 0 };
+  /** When the server last had something to say, and the longest silence before it did. */
+  private heardAt = awakeTime();
+  private longestSilence = 0;
 
   constructor(url: string) {
     // The other ways to log in need a browser's cryptography.
@@ -51,6 +56,21 @@ export class BoshConnection extends Strophe.Connection {
     return this._proto as Bosh;
   }
 
+  /**
+   * In milliseconds: how long the server may still be silent. It may take twice as long as it has
+   * before. What other sessions have learned doesn't count, since they may have lost answers.
+   */
+  get patienceLeft() {
+    const patience = Math.max(USUAL_MS, 2 * this.longestSilence);
+    return Math.max(0, patience - (awakeTime() - this.heardAt));
+  }
+
+  private hear() {
+    const now = awakeTime();
+    this.longestSilence = Math.max(this.longestSilence, now - this.heardAt);
+    this.heardAt = now;
+  }
+
   /** Answers are read in the order of their requests; one that can't be read ends the session. */
   override _dataRecv(answered: Element | Request) {
     this.early = [...this.early, answered as Request].sort((a, b) => a.rid - b.rid);
@@ -58,8 +78,9 @@ export class BoshConnection extends Strophe.Connection {
       const { rid } = next;
       if (this.bosh._requests.some((open) => open.rid < rid)) return;
       this.early.shift();
-      if (this.due?.rid === rid) this.endWatch();
+      if (this.awaited.rid === rid) noteWait(this.awaited.dueSince);
       const body = readAnswer(next);
+      if (body?.firstChild) this.hear();
       if (body) {
         super._dataRecv({ getResponse: () => body } as Request);
       } else {
@@ -69,29 +90,41 @@ export class BoshConnection extends Strophe.Connection {
     }
   }
 
-  /** The server holds one request only: once a later one has set out, its answer is due. */
   override _onIdle() {
+    if (this.isHeldForLong()) this._data.push(null as never);
     super._onIdle();
+    if (this.connected) this.watch();
+  }
+
+  /** An empty request then makes the server answer the one that it holds. */
+  private isHeldForLong() {
+    if (!this.connected || this.disconnecting || this._data.length > 0) return false;
+    const [held, next] = this.bosh._requests;
+    return !!held && !next && held.age() > LONGEST_HOLD_SECONDS;
+  }
+
+  /** Without an answer that is due all later ones would wait, and soon the server can't repeat it: the session ends. */
+  private watch() {
     const [oldest] = this.bosh._requests;
-    if (!this.connected || this.due || !oldest || oldest.rid + 1 === this.bosh.rid) return;
-    this.watch(oldest.rid, Date.now());
-  }
-
-  /** Without it all later answers would wait, and soon the server can't repeat it: the session ends. */
-  private watch(rid: number, since: number, received = 0) {
-    const check = () => {
-      const { length } = this.bosh._requests[0]?.xhr.responseText ?? '';
-      if (length > received) return this.watch(rid, since, length);
-      this.endWatch();
+    if (!oldest) return;
+    const now = awakeTime();
+    const { rid } = oldest;
+    if (rid !== this.awaited.rid) this.awaited = { rid, dueSince: now, received: 0, heardAt: now };
+    const { awaited } = this;
+    const { length } = oldest.xhr.responseText ?? '';
+    if (length > awaited.received) {
+      awaited.heardAt = now;
+      this.hear();
+    }
+    awaited.received = length;
+    if (rid + 1 === this.bosh.rid) {
+      // The server holds one request only: until a later one has set out, nothing is due.
+      awaited.dueSince = now;
+      awaited.heardAt = now;
+    } else if (now - awaited.heardAt >= currentPatience()) {
+      noteWait(awaited.dueSince);
       this._doDisconnect(UNANSWERED);
-    };
-    this.due = { rid, since, timer: setTimeout(check, currentPatience()) };
-  }
-
-  private endWatch() {
-    if (this.due) noteWait(Date.now() - this.due.since);
-    clearTimeout(this.due?.timer);
-    this.due = undefined;
+    }
   }
 
   /**
@@ -118,7 +151,6 @@ export class BoshConnection extends Strophe.Connection {
   drop() {
     this.connect_callback = null;
     this.early = [];
-    clearTimeout(this.due?.timer);
     this.bosh._abortAllRequests();
     this._doDisconnect();
   }

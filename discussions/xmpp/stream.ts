@@ -3,7 +3,7 @@ import { type Logger, maskSecrets } from '../logger';
 import type { DiscussionSession } from '../types';
 import { BoshConnection } from './boshConnection';
 import { getBareJidFromJid, getDomainFromJid, isSameBareJid } from './jid';
-import { currentPatience, noteWait } from './patience';
+import { awakeTime, currentPatience, noteWait } from './patience';
 import { attribute, isError } from './xml';
 
 export type StreamListener = {
@@ -70,6 +70,11 @@ export class Stream {
   /** Attaching always succeeds: only an answer proves that the server knows the session. */
   get isStanding() {
     return this.isOpen && this.hasHeard;
+  }
+
+  /** How long the server may still be silent before it counts as gone. */
+  get patienceLeft() {
+    return this.isOpen ? this.connection.patienceLeft : 0;
   }
 
   attach({ user_id, session_id, request_id }: DiscussionSession) {
@@ -144,10 +149,10 @@ export class Stream {
     if (!this.isOpen) return Promise.reject(notConnected());
     let timer: ReturnType<typeof setTimeout>;
     return new Promise<Element>((resolve, reject) => {
-      const askedAt = Date.now();
+      const askedAt = awakeTime();
       // One that comes too late still tells how slow the network is.
       const take = (answer: Element) => {
-        noteWait(Date.now() - askedAt);
+        noteWait(askedAt);
         resolve(answer);
       };
       this.request(kind, stanza, take, () => reject(notConnected()));

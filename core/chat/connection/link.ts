@@ -80,14 +80,20 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
     for (const watcher of watchers) watcher();
   }
 
-  function awaitAttach(pause = FIRST_PAUSE_MS) {
+  function awaitAttach(pause = FIRST_PAUSE_MS, wait = pause) {
     clearTimeout(timer);
     timer = setTimeout(() => {
+      // On a slow network a new client would only begin again with what this one is about to end.
+      const patience = DiscussionClient.patienceLeft();
+      if (patience > 0) {
+        set({ isIssueWithConnection: false });
+        return awaitAttach(pause, patience);
+      }
       set({ isIssueWithConnection: true });
       onIssue();
       if (isReachable) makeClient();
       awaitAttach(Math.min(2 * pause, LONGEST_PAUSE_MS));
-    }, pause);
+    }, wait);
   }
 
   function dropClient() {
@@ -206,7 +212,8 @@ export function createLink({ store, config, reports, onLoss, onIssue }: Options)
       if (isBack && isWanted()) restart();
     },
     backInFront(absence: number) {
-      if (isWanted() && isReachable && (!state.isAttached || absence > LONG_ABSENCE_MS)) restart();
+      const longest = state.isAttached ? LONG_ABSENCE_MS : DiscussionClient.patienceLeft();
+      if (isWanted() && isReachable && absence > longest) restart();
     },
   };
 }

@@ -77,14 +77,12 @@ afterAll(() => jest.useRealTimers());
 const withMessages = (seconds: number) => (answer: string) =>
   answer.includes('groupchat') ? seconds : 0;
 
-test.each<[string, Network, number]>([
-  ['every answer takes 12 s', { secondsFor: () => 12 }, 5],
-  ['messages take 25 s, and short answers overtake them', { secondsFor: withMessages(25) }, 2],
-  ['messages trickle in for 25 s', { secondsFor: withMessages(25), trickles: true }, 0],
-])('when %s, the chat settles in one session', async (_, slow, mostNewSessions) => {
+function startWith(first: Network) {
   resetWorld();
+  // What one test has taught about a slow network is forgotten by the next.
   jest.setSystemTime(Date.now() + 60 * MINUTE);
-  network = QUICK;
+  startSession.mockClear();
+  network = first;
   const store = createAppStore();
   const session = { login: 'lea', auth_token: 'token', expirationTimestamp: Date.now() };
   store.dispatch(authActions.loginSucceed(session as never) as UnknownAction);
@@ -93,6 +91,28 @@ test.each<[string, Network, number]>([
   const config = { env, app: {} } as never;
   const { link, operations } = createDiscussionsService({ store, config, openChat: () => {} });
   operations.init();
+  return { store, link, operations };
+}
+
+test.each([
+  [8, 35, 1],
+  [12, 60, 2],
+])('with answers after %d s the discussions show in %d s, in %d sessions', async (...numbers) => {
+  const [seconds, mostSeconds, sessions] = numbers;
+  const { store, link } = startWith({ secondsFor: () => seconds });
+  await jest.advanceTimersByTimeAsync(mostSeconds * 1000);
+  expect(selectDiscussions(store.getState())).not.toEqual([]);
+  expect(link.getState()).toMatchObject({ isAttached: true, isIssueWithConnection: false });
+  expect(startSession).toHaveBeenCalledTimes(sessions);
+  link.stop();
+});
+
+test.each<[string, Network, number]>([
+  ['every answer takes 12 s', { secondsFor: () => 12 }, 5],
+  ['messages take 25 s, and short answers overtake them', { secondsFor: withMessages(25) }, 2],
+  ['messages trickle in for 25 s', { secondsFor: withMessages(25), trickles: true }, 0],
+])('when %s, the chat settles in one session', async (_, slow, mostNewSessions) => {
+  const { store, link, operations } = startWith(QUICK);
   await jest.advanceTimersByTimeAsync(5000);
   const discussionId = selectDiscussions(store.getState())[0]?.id ?? '';
 
