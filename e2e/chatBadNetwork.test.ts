@@ -110,7 +110,7 @@ test('the message in a lost answer arrives, also when another chat is used meanw
   await expect(row(page, 'Il y a une fuite').getByTestId('unread')).toBeVisible();
 });
 
-test('after a break of the chat server, nothing stays on its way and nothing is missing', async ({
+test('after a break of the chat server, what was written meanwhile arrives and nothing is missing', async ({
   page,
   network,
   sam,
@@ -130,8 +130,10 @@ test('after a break of the chat server, nothing stays on its way and nothing is 
   await expect.poll(network.countSessions, SOON).toBeGreaterThanOrEqual(stillborn);
   await sam.say(id, 'Entre-temps');
 
-  await expect(message(page, 'Entre-temps')).toBeVisible(LATER);
-  await expectFateKnown(page, sam, id, 'Pendant');
+  const texts = ['Bonjour', 'Entre-temps', 'Pendant'];
+  await expect.poll(() => sam.archive(id), LATER).toEqual(texts);
+  await expect(page.getByText(SENDING)).toBeHidden();
+  expect(await heldTexts(page, id)).toEqual(texts);
 });
 
 test('a message that went into a dead request is not missing among those that waited', async ({

@@ -16,6 +16,8 @@ export type Sending = {
   step: 'waiting' | 'handedOver' | 'failed';
   /** The newest message of the room when it was written: in the archive it comes after that one. */
   afterId?: string;
+  /** It went down with its session, and was sent once more. */
+  isRepeated?: boolean;
   file?: PickedFile;
   gif?: PickedGif;
 };

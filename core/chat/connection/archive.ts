@@ -12,6 +12,7 @@ import {
   selectOldestServerId,
   selectSortedDialogsByDiscussion,
 } from '../selectors';
+import type { Copies } from './copies';
 import {
   isJustSaid,
   joinNewestPage,
@@ -21,7 +22,7 @@ import {
   toDialog,
 } from './merging';
 
-/** Of each try. An older page has one only: its reader asks again. */
+/** One after the other. */
 const PATIENCES_MS = [20_000, 40_000, 80_000];
 
 export const dialogsLoad = (discussionId: string) => `dialogs ${discussionId}`;
@@ -30,16 +31,18 @@ type Query = {
   discussionId: string;
   /** The held message that the page joins; none for the newest page. */
   beforeId?: string;
-  /** The copies that were handed over before the newest page was asked for: it can tell their fate. */
+  /** The copies whose fate it is to tell: they were handed over before it was asked for. */
   copyIds: string[];
   cameMeanwhile: Set<string>;
+  /** Nobody waits for it any more. Its page is taken all the same. */
+  isLate?: boolean;
   timer?: ReturnType<typeof setTimeout>;
 };
 
 const lost = () => toStoredError(new NetworkError(new Error('no-connexion'), 'discussions'));
 
 /** Keeps the held messages of each discussion an unbroken end of its archive. */
-export function createArchive({ dispatch, getState }: AppStore) {
+export function createArchive({ dispatch, getState }: AppStore, copies: Copies) {
   const queries = new Map<string, Query>();
   const pages = new Map<string, DiscussionMessage[]>();
   /** The discussions whose held end this session has compared with the archive. */
@@ -47,19 +50,40 @@ export function createArchive({ dispatch, getState }: AppStore) {
 
   const heldOf = (discussionId: string) =>
     selectSortedDialogsByDiscussion(getState(), discussionId);
-  const running = (discussionId: string) =>
+  const queriesOf = (discussionId: string) =>
     [...queries.values()].filter((query) => query.discussionId === discussionId);
+  const running = (discussionId: string) => queriesOf(discussionId).filter(({ isLate }) => !isLate);
 
-  function ask(query: Query, cursor = query.beforeId, tries = 0) {
-    const queryId = DiscussionClient.getMessages(query.discussionId, cursor, false);
+  /** Where it follows an earlier query, it takes over the copies. */
+  function ask(earlier: Query, cursor = earlier.beforeId, tries = 0) {
+    const { discussionId, beforeId } = earlier;
+    const queryId = DiscussionClient.getMessages(discussionId, cursor, false);
     if (!queryId) return;
-    const timeOut = () => {
-      const isForReader = query.beforeId && query.copyIds.length === 0;
-      if (!isForReader && tries + 1 < PATIENCES_MS.length) ask(query, cursor, tries + 1);
-      end(queryId, lost());
+    const query: Query = { ...earlier, isLate: false };
+    earlier.copyIds = [];
+    const wait = (turn: number) => {
+      query.timer = setTimeout(() => {
+        const next = turn + 1;
+        const isLast = next === PATIENCES_MS.length;
+        // On a slow network it is on its way, and would only be later if it were asked for again.
+        if (!isLast && DiscussionClient.patienceLeft() > 0) return wait(next);
+        query.isLate = true;
+        // An older page's reader asks again.
+        const isForReader = beforeId && query.copyIds.length === 0;
+        if (!isLast && !isForReader) ask(query, cursor, next);
+        copies.leave(query.copyIds);
+        tell(discussionId, lost());
+      }, PATIENCES_MS[turn]);
     };
-    queries.set(queryId, { ...query, timer: setTimeout(timeOut, PATIENCES_MS[tries]) });
-    dispatch(loadChanged(dialogsLoad(query.discussionId), 'running'));
+    queries.set(queryId, query);
+    wait(tries);
+    tell(discussionId, 'running');
+  }
+
+  /** As long as one page is waited for, the discussion is loading. */
+  function tell(discussionId: string, stand: Parameters<typeof loadChanged>[1]) {
+    if (stand !== 'running' && running(discussionId).length > 0) return;
+    dispatch(loadChanged(dialogsLoad(discussionId), stand));
   }
 
   function end(queryId: string, stand: Parameters<typeof loadChanged>[1]) {
@@ -68,8 +92,8 @@ export function createArchive({ dispatch, getState }: AppStore) {
     if (!query) return;
     clearTimeout(query.timer);
     queries.delete(queryId);
-    if (running(query.discussionId).length > 0) return;
-    dispatch(loadChanged(dialogsLoad(query.discussionId), stand));
+    copies.leave(query.copyIds);
+    tell(query.discussionId, stand);
   }
 
   function askNewest(discussionId: string) {
@@ -106,12 +130,16 @@ export function createArchive({ dispatch, getState }: AppStore) {
       dispatch(discussionsActions.firstDialogSet({ discussionId, firstDialogId: oldestId }));
 
     const missing = heldOf(discussionId).filter(({ id }) => copyIds.includes(id));
-    const isReached = ({ sending }: Dialog) =>
-      complete || page.some(({ id }) => id === sending?.afterId);
-    const ids = missing.filter(isReached).map(({ id }) => id);
-    if (ids.length > 0) dispatch(dialogsActions.tempDialogsMoved({ ids, step: 'failed' }));
-    const open = missing.filter((copy) => !isReached(copy)).map(({ id }) => id);
-    if (open.length > 0) ask({ ...query, beforeId: oldestId, copyIds: open });
+    const oldest = missing.at(-1);
+    if (!oldest) return;
+    const ids = missing.map(({ id }) => id);
+    const isReached = complete || page.some(({ id }) => id === oldest.sending?.afterId);
+    if (!isReached) return ask(Object.assign(query, { beforeId: oldestId, copyIds: ids }));
+    // What is sent again now is in no page that was asked for before.
+    for (const other of queriesOf(discussionId)) {
+      other.copyIds = other.copyIds.filter((id) => !ids.includes(id));
+    }
+    copies.takeMissing(missing.reverse());
   }
 
   /** The client fetches each discussion's last message by itself. More than that one may be new. */
@@ -137,7 +165,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
       const dialog = placeLive(message, heldOf(message.discussionId));
       if (!dialog) return undefined;
       if (isServerId(dialog.id) && !compared.has(dialog.discussionId)) dialog.isLoose = true;
-      for (const query of running(dialog.discussionId)) query.cameMeanwhile.add(dialog.id);
+      for (const query of queriesOf(dialog.discussionId)) query.cameMeanwhile.add(dialog.id);
       dispatch(dialogsActions.dialogAdded({ dialog }));
       const { discussionId } = dialog;
       if (isJustSaid(dialog)) dispatch(discussionsActions.discussionLifted({ discussionId }));
@@ -167,6 +195,7 @@ export function createArchive({ dispatch, getState }: AppStore) {
       for (const queryId of [...queries.keys()]) end(queryId, lost());
       pages.clear();
       compared.clear();
+      copies.abandon();
     },
   };
 }

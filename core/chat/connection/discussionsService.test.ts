@@ -40,6 +40,7 @@ const range = (from: number, to: number) =>
 beforeEach(() => {
   jest.useFakeTimers({ now: NOON + 500 * MINUTE });
   jest.clearAllMocks();
+  client.patienceLeft.mockReturnValue(0);
   client.getMessages.mockImplementation(() => `query ${client.getMessages.mock.calls.length}`);
 });
 afterEach(() => jest.useRealTimers());
@@ -236,6 +237,34 @@ describe('messages', () => {
     expect(store.getState().loads[`dialogs ${ROOM}`]).toMatchObject({ name: 'NetworkError' });
   });
 
+  test('a page that comes late is taken all the same', async () => {
+    const { store, texts, getMessages, getOlderMessages } = await startInRoom();
+    getOlderMessages(ROOM);
+    await pass(20_000);
+    expect(store.getState().loads[`dialogs ${ROOM}`]).toMatchObject({ name: 'NetworkError' });
+    answerPage(page(-19, 0));
+    expect(texts()).toEqual(range(-19, 20).map(String));
+    expect(store.getState().loads[`dialogs ${ROOM}`]).toBe('done');
+
+    getMessages(ROOM);
+    const first = `query ${client.getMessages.mock.calls.length}`;
+    await pass(20_000);
+    reports().onHandleGroupMessage(message(41));
+    for (const queryId of [first, undefined]) {
+      answerPage(page(21, 40), false, queryId);
+      expect(texts()).toEqual(range(21, 41).map(String));
+    }
+  });
+
+  test('a page is not asked for twice while the server answers', async () => {
+    const { getMessages } = await startInRoom();
+    client.getMessages.mockClear();
+    client.patienceLeft.mockReturnValue(1);
+    getMessages(ROOM);
+    await pass(60 * MINUTE);
+    expect(client.getMessages).toHaveBeenCalledTimes(1);
+  });
+
   test.each([
     ['fills the hole', 30, 1, range(1, 30)],
     ['leaves what lies before it to the paging', 45, 1, range(26, 45)],
@@ -410,6 +439,49 @@ describe('what is sent', () => {
     await pass(10_000);
     for (const each of pages()) answerPage(each);
     expect(mine().map(({ dialog }) => dialog.sending?.step)).toEqual([step]);
+  });
+
+  test('and went down with its session is sent once more, before what was written since', async () => {
+    const { write, rows } = await startInRoom();
+    const sent = () => client.sendMessage.mock.calls.map(([, text]) => text);
+    const steps = () => rows().flatMap(({ dialog }) => dialog.sending?.step ?? []);
+    async function breakDown() {
+      reports().onConnectionStatus_Disconnected('connection-timeout');
+      attach();
+      client.sendMessage.mockClear();
+      answerPage([message(20)], false, 'of the listing');
+    }
+    write('arrived');
+    write('lost');
+    write('lost too');
+    const [arrived, lost] = client.sendMessage.mock.calls.map(([, , data]) => data?.tempId);
+    await breakDown();
+    write('new');
+    await pass();
+    expect(sent()).toEqual([]);
+    answerPage(page(22, 41));
+    answerPage([...page(2, 20), message(21, { body: 'arrived', temp: { id: arrived } })]);
+    await pass();
+    expect(sent()).toEqual(['lost', 'lost too', 'new']);
+    expect(client.sendMessage.mock.calls[0]?.[2]).toEqual({ tempId: lost });
+
+    await breakDown();
+    answerPage(page(2, 41));
+    expect(sent()).toEqual(['new']);
+    expect(steps()).toEqual(['failed', 'failed', 'handedOver']);
+  });
+
+  test('does not wait for ever for an archive that refuses to tell', async () => {
+    const { write } = await startInRoom();
+    write('lost');
+    reports().onConnectionStatus_Disconnected('connection-timeout');
+    attach();
+    client.sendMessage.mockClear();
+    write('new');
+    const id = `query ${client.getMessages.mock.calls.length}`;
+    reports().onHandleStanzaError({ id, discussionID: ROOM } as never);
+    await pass();
+    expect(client.sendMessage.mock.calls.map(([, text]) => text)).toEqual(['new']);
   });
 });
 

@@ -6,6 +6,7 @@ import { DiscussionClient } from '../discussionClient';
 import { BEGINNING_PATIENCE_MS, createAnswers } from './answers';
 import { createArchive } from './archive';
 import { createBeginnings } from './beginnings';
+import { createCopies } from './copies';
 import { createLink } from './link';
 import { createReadMarks } from './readMarks';
 import { createReports } from './reports';
@@ -19,7 +20,8 @@ type Options = {
 
 /** All that stands between the screens and the client. What returns a promise fails as a press does. */
 export function createDiscussionsService({ store, config, openChat }: Options) {
-  const archive = createArchive(store);
+  const copies = createCopies(store, (discussionId) => archive.askNewest(discussionId));
+  const archive = createArchive(store, copies);
   const readMarks = createReadMarks(store);
   const beginnings = createBeginnings(store);
   const answers = createAnswers();
@@ -76,7 +78,7 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
     /** Says whether it has taken what was written. */
     send(written: Written) {
       if (!link.canSend()) return false;
-      launchSendingSequence({ store, link, archive, answers }, written);
+      launchSendingSequence({ store, link, copies, answers }, written);
       return true;
     },
   };

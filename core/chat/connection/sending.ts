@@ -4,17 +4,12 @@ import { currentEpoch } from '../../session/sessionEpoch';
 import { releasePicked } from '../../store/pickedFiles';
 import type { AppStore, RootState } from '../../store/store';
 import type { ComposerAttachments, PickedFile } from '../../tables/attachments';
-import {
-  type Dialog,
-  dialogsActions,
-  type Sending,
-  TEMP_DIALOG_ID_PREFIX,
-} from '../../tables/dialogs';
+import { type Dialog, dialogsActions, TEMP_DIALOG_ID_PREFIX } from '../../tables/dialogs';
 import { passProportionsOn } from '../bubble/proportions';
 import { DiscussionClient } from '../discussionClient';
 import { selectMe, selectNewestServerId, selectSortedDialogsByDiscussion } from '../selectors';
-import { ANSWER_PATIENCE_MS, type Answers } from './answers';
-import type { Archive } from './archive';
+import type { Answers } from './answers';
+import type { Copies } from './copies';
 import type { Link } from './link';
 import { timeAfter } from './merging';
 
@@ -57,38 +52,31 @@ async function upload({ path, filename = 'file', mime = 'application/octet-strea
   return url;
 }
 
-type Tools = { store: AppStore; link: Link; archive: Archive; answers: Answers };
+type Tools = { store: AppStore; link: Link; copies: Copies; answers: Answers };
 
 /** Shows all that was written at once, and sends it part by part. A part that fails stays as failed. */
 export async function launchSendingSequence(tools: Tools, written: Written) {
-  const { store, link, archive, answers } = tools;
+  const { store, link, copies, answers } = tools;
   const epoch = currentEpoch();
-  const move = (id: string, step: Sending['step']) =>
-    store.dispatch(dialogsActions.tempDialogsMoved({ ids: [id], step }));
   const stepOf = (id: string) => store.getState().dialogs.entities[id]?.sending?.step;
 
-  async function handOver({ id, discussionId, body, sending }: Dialog) {
-    const url = sending?.file ? await upload(sending.file) : sending?.gif?.src;
+  async function send(copy: Dialog) {
+    const { discussionId, sending } = copy;
+    const url = sending?.file && (await upload(sending.file));
     // An upload may outlast its connection.
     if (!link.canSend()) await answers.expect('attached');
-    if (epoch !== currentEpoch() || !stepOf(id)) return;
-    move(id, 'handedOver');
-    if (url) DiscussionClient.sendFile(discussionId, url, { tempId: id });
-    else DiscussionClient.sendMessage(discussionId, body, { tempId: id });
-    // Without an echo, only the archive knows whether the room has it.
-    setTimeout(
-      () => stepOf(id) === 'handedOver' && archive.askNewest(discussionId),
-      ANSWER_PATIENCE_MS,
-    );
+    while (copies.hasDoubts(discussionId)) await copies.afterDoubts(discussionId);
+    if (epoch !== currentEpoch() || !stepOf(copy.id)) return;
+    copies.handOver(copy, url);
   }
 
-  const copies = buildSequence(store.getState(), written);
-  for (const dialog of copies) store.dispatch(dialogsActions.tempDialogAdded({ dialog }));
-  for (const copy of copies) {
+  const sequence = buildSequence(store.getState(), written);
+  for (const dialog of sequence) store.dispatch(dialogsActions.tempDialogAdded({ dialog }));
+  for (const copy of sequence) {
     if (!stepOf(copy.id)) break;
-    await handOver(copy).catch((failure) => {
+    await send(copy).catch((failure) => {
       utilLog('context').error('discussions', 'sending failed', failure);
-      move(copy.id, 'failed');
+      store.dispatch(dialogsActions.tempDialogsMoved({ ids: [copy.id], step: 'failed' }));
     });
   }
   releasePicked([...written.attachments.pictures, ...written.attachments.documents]);
