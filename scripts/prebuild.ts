@@ -17,6 +17,8 @@ import { join, resolve } from 'node:path';
 import { run } from './commands.ts';
 
 const LEFT_BEHIND = ['node_modules', 'dist', '.git', 'android', 'ios', '.expo', '.env.local'];
+const GRADLE = 'android/app/build.gradle';
+const PLIST = 'ios/Voisins/Info.plist';
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 
 const MADE_UP_FILES = {
@@ -26,6 +28,8 @@ const MADE_UP_FILES = {
 };
 
 const BARE = {
+  ANDROID_RELEASE_KEY: '',
+  BUILD_NUMBER: '1',
   EXPO_PUBLIC_APP_NAME: 'Voisins',
   GOOGLE_SERVICES_FILE: '',
   GOOGLE_SERVICES_IOS_FILE: '',
@@ -36,7 +40,9 @@ type Settings = typeof BARE;
 const BUILDS: Record<string, Settings> = {
   bare: BARE,
   whole: {
-    ...BARE,
+    ANDROID_RELEASE_KEY: '../keys/release.properties',
+    BUILD_NUMBER: '42',
+    EXPO_PUBLIC_APP_NAME: 'Voisins',
     GOOGLE_SERVICES_FILE: 'made-up.json',
     GOOGLE_SERVICES_IOS_FILE: 'made-up.plist',
     INVITATION_LINK_PREFIX: 'https://voisins.test/invitation/',
@@ -70,16 +76,33 @@ function check(folder: string, settings: Settings) {
     );
 
   holds('android/app/src/main/res/values/strings.xml', /"app_name">Voisins</);
-  holds('ios/Voisins/Info.plist', /CFBundleDisplayName<\/key>\s*<string>Voisins</);
+  holds(PLIST, /CFBundleDisplayName<\/key>\s*<string>Voisins</);
 
-  holds(MANIFEST, /SYSTEM_ALERT_WINDOW" tools:node="remove"/);
-  holds(MANIFEST, /WRITE_CONTACTS" tools:node="remove"/);
+  holds(GRADLE, new RegExp(`versionCode ${settings.BUILD_NUMBER}\\n`));
+  holds(PLIST, new RegExp(`CFBundleVersion</key>\\s*<string>${settings.BUILD_NUMBER}<`));
+  const hasKey = settings.ANDROID_RELEASE_KEY !== '';
+  holds(GRADLE, new RegExp(`File\\('${join(folder, '../keys/release.properties')}'\\)`), hasKey);
+  holds(GRADLE, /buildTypes {.* release {[^}]*signingConfig signingConfigs.release\n/s, hasKey);
+
+  for (const permission of ['SYSTEM_ALERT_WINDOW', 'WRITE_CONTACTS', 'RECORD_AUDIO'])
+    assert.deepEqual(all(MANIFEST, new RegExp(`${permission}".*`, 'g')), [
+      `${permission}" tools:node="remove"/>`,
+    ]);
+  holds(PLIST, /UIBackgroundModes/, false);
+  holds(PLIST, /ITSAppUsesNonExemptEncryption<\/key>\s*<false\/>/);
+
+  holds(MANIFEST, /supportsRtl="false"/);
+  holds('android/app/src/main/java/com/kelvaro/nivora/MainApplication.kt', /\(.*MODE_NIGHT_NO\)/);
+  const queries = all(MANIFEST, /<queries>.*<\/queries>/s)[0]?.split('</intent>') ?? [];
+  for (const query of [/MAIN".*category.HOME"/s, /intent.action.BADGE_COUNT_UPDATE"/])
+    assert.ok(queries.some((intent) => query.test(intent)));
+  for (const intent of queries) assert.ok(intent.split('android:scheme').length <= 2, intent);
   holds(MANIFEST, /messaging.default_notification_icon"[^>]*"@drawable\/notification_icon"/);
   assert.ok(has('android/app/src/main/res/drawable-xxhdpi/notification_icon.png'));
 
   const claimsLinks = settings.INVITATION_LINK_PREFIX !== '';
   holds(MANIFEST, /<data android:scheme="nivora"/);
-  holds('ios/Voisins/Info.plist', /CFBundleURLSchemes<\/key>\s*<array>\s*<string>nivora</);
+  holds(PLIST, /CFBundleURLSchemes<\/key>\s*<array>\s*<string>nivora</);
   holds(MANIFEST, /<intent-filter android:autoVerify="true"/, claimsLinks);
   assert.deepEqual(
     all(MANIFEST, /android:scheme="https" android:host[^>]*"/g),
@@ -94,7 +117,7 @@ function check(folder: string, settings: Settings) {
 
   const pushesToAndroid = settings.GOOGLE_SERVICES_FILE !== '';
   holds('android/app/google-services.json', /made-up/, pushesToAndroid);
-  holds('android/app/build.gradle', /com.google.gms.google-services/, pushesToAndroid);
+  holds(GRADLE, /com.google.gms.google-services/, pushesToAndroid);
   holds('android/linked.json', /"react-native-screens"/);
   holds('android/linked.json', /react-native-firebase/, false);
 
