@@ -3,16 +3,11 @@ import { useDiscussionsStart } from '../chat/DiscussionsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
 import { FormEditProvider } from '../ui/forms/FormEditProvider';
-import { presentingRules } from '../ui/routes/presentedScreens';
+import { openingRules } from '../ui/routes/openRoute';
 import { onlineRoutes } from './onlineRoutes';
-import type { OnlineRoutes } from './routeParams';
 import { useFirebaseMessagingListener } from './usePushTaps';
 
 const Stack = createNativeStackNavigator();
-
-const rules = presentingRules((name) =>
-  onlineRoutes[name as keyof OnlineRoutes].options.some(({ presentation }) => presentation),
-);
 
 /** The signed-in stack. Opened with a key, an instance of its own stands for that sphere. */
 export function Online() {
@@ -23,7 +18,7 @@ export function Online() {
   return (
     <FormEditProvider>
       <Stack.Navigator
-        UNSTABLE_router={rules}
+        UNSTABLE_router={openingRules}
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}
       >

@@ -11,10 +11,12 @@ import type { RootState } from '../store/store';
 import { isStoreHydrated } from '../tables/appli';
 import { COLOR_GREY_BG } from '../theme/theme';
 import { AuthLoading } from '../ui/AuthLoading';
-import { openingRules } from '../ui/routes/openRoute';
+import { coveringRules } from '../ui/routes/presentedScreens';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
+import { onlineRoutes } from './onlineRoutes';
 import { Purgatory } from './Purgatory';
+import type { OnlineRoutes } from './routeParams';
 import { saveNavigationState } from './savedNavigation';
 
 const Stack = createNativeStackNavigator();
@@ -39,6 +41,10 @@ const SCREENS = {
   Online,
 };
 
+const rules = coveringRules((name) =>
+  onlineRoutes[name as keyof OnlineRoutes]?.options.some(({ presentation }) => presentation),
+);
+
 export function RootNav({
   routingInstrumentation,
 }: {
@@ -59,7 +65,7 @@ export function RootNav({
     >
       <DiscussionsProvider>
         <NetworkCreationProvider>
-          <Stack.Navigator UNSTABLE_router={openingRules} screenOptions={{ headerShown: false }}>
+          <Stack.Navigator UNSTABLE_router={rules} screenOptions={{ headerShown: false }}>
             <Stack.Screen key={name} name={name} component={SCREENS[name]} />
           </Stack.Navigator>
         </NetworkCreationProvider>

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { BUNDLED_ORIGIN } from '../bundles.ts';
 import type { Phone } from '../driver/startPhone.ts';
 import type { Roads } from '../testRelease.ts';
+import { enterSphere } from './steps.ts';
 
 /** Puts a link to a page of the platform in place of these fields of every answer. */
 function linkIn(phone: Phone, fields: string, path: string) {
@@ -10,13 +11,17 @@ function linkIn(phone: Phone, fields: string, path: string) {
   phone.rewriteAnswers((answer) => answer.replace(field, `"$1":${text}`));
 }
 
-async function followLink(phone: Phone, route: string) {
-  await phone.press('ce lien', 'link');
+async function expectInSight(phone: Phone, route: string) {
   await phone.reach(route);
   const presented = phone.screen
     .all()
     .filter(({ props }) => /modal/i.test(`${props.stackPresentation}`));
   assert.equal(presented.length, 0, `A presented screen hides ${route}`);
+}
+
+async function followLink(phone: Phone, route: string) {
+  await phone.press('ce lien', 'link');
+  await expectInSight(phone, route);
 }
 
 /** iOS keeps a presented screen above all stacks, whatever is pushed after it. */
@@ -34,5 +39,15 @@ export const PRESENTED_SCREENS: Roads = {
     linkIn(phone, 'content', '/sphere/projets/agenda');
     await phone.press('Un vélo pour tous');
     await followLink(phone, 'Calendar');
+  },
+
+  async 'a sphere that opens by itself does not lie beneath a profile of another one'(rig) {
+    const phone = await rig.startSignedIn();
+    await enterSphere(phone, 'cafe');
+    await phone.open('Profile', { login: 'sam', type: 'ORG_PROFILE', entityId: 1 });
+    await enterSphere(phone, 'lisbonne');
+    await expectInSight(phone, 'Messages');
+    await phone.back();
+    assert.equal((await phone.route())?.name, 'Messages');
   },
 };

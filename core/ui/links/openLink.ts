@@ -6,7 +6,6 @@ import type { RootState } from '../../store/rootReducer';
 import { getOrgsIds } from '../../tables/summary';
 import { goHome } from '../routes/goHome';
 import { openRoute } from '../routes/openRoute';
-import { closePresentedScreens } from '../routes/presentedScreens';
 import { getAbsoluteUrl } from './absoluteUrl';
 import { isJiraUrl } from './outsideLinks';
 import { isInternalUrl, redirectToInternalUrl } from './platformLinks';
@@ -35,7 +34,6 @@ export function openLink(tools: LinkTools, address: string, origin: LinkOrigin =
   const state = getState();
   const memberships = { sphereAllIds: state.spheres.allIds, orgAllIds: getOrgsIds(state) };
   const { name, params, key } = redirectToInternalUrl(uri, BASIC_URL, memberships, t);
-  if (name === 'Online' && key) closePresentedScreens(navigation);
   if (name === 'Online' && !params) goHome(navigation);
   else if (name === 'ExternalLink') openRoute(navigation, name, { uri, ...origin });
   else openRoute(navigation, name, params as never, key);

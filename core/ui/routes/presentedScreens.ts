@@ -1,27 +1,30 @@
-import { type NavigationAction, StackActions } from '@react-navigation/native';
+import type { NavigationState, PartialState } from '@react-navigation/native';
 import { openingRules } from './openRoute';
 
-const CLOSE_PRESENTED = 'CLOSE_PRESENTED';
+type Stack = { state?: NavigationState | PartialState<NavigationState> };
 
-/** iOS keeps sheets and dialogs above all stacks: another sphere's stack would open beneath them. */
-export function closePresentedScreens(navigation: {
-  dispatch: (action: NavigationAction) => void;
-}) {
-  navigation.dispatch({ type: CLOSE_PRESENTED });
-}
-
-/** The `openingRules` of a stack that follows `closePresentedScreens`. */
-export function presentingRules(isPresented: (routeName: string) => boolean): typeof openingRules {
+/**
+ * The `openingRules` of the stack that holds the others. iOS keeps sheets and dialogs above them all:
+ * a stack that comes to lie beneath another one closes its own.
+ */
+export function coveringRules(isPresented: (routeName: string) => boolean): typeof openingRules {
+  const withoutPresented = (stack: Stack): Stack => {
+    const { state } = stack;
+    // A card that opens over a presented screen is presented too.
+    const lowest = state?.routes.findIndex(({ name }) => isPresented(name)) ?? 0;
+    if (lowest < 1) return stack;
+    const routes = state?.routes.slice(0, lowest);
+    return { ...stack, state: { ...state, index: lowest - 1, routes } as typeof state };
+  };
   return (stack) => {
     const { getStateForAction = stack.getStateForAction } = openingRules(stack);
     return {
       getStateForAction: (state, action, options) => {
-        if (action.type !== CLOSE_PRESENTED) return getStateForAction(state, action, options);
-        // A card that opens over a presented screen is presented too.
-        const lowest = state.routes.findIndex(({ name }) => isPresented(name));
-        if (lowest < 1) return state;
-        const pop = StackActions.pop(state.routes.length - lowest) as typeof action;
-        return stack.getStateForAction(state, pop, options);
+        const next = getStateForAction(state, action, options);
+        if (!next || next === state) return next;
+        const top = next.routes.at(-1);
+        const routes = next.routes.map((each) => (each === top ? each : withoutPresented(each)));
+        return { ...next, routes } as typeof next;
       },
     };
   };
