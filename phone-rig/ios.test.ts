@@ -1,6 +1,6 @@
 import { ERRANDS } from './roads/errands.ts';
 import { PRESENTED_SCREENS } from './roads/presentedScreens.ts';
-import { IOS_BADGE, PUSHES } from './roads/pushes.ts';
+import { IOS_PUSHES, PUSHES } from './roads/pushes.ts';
 import { TOUR } from './roads/tour.ts';
 import { WAYS_IN } from './roads/waysIn.ts';
 import { testRelease } from './testRelease.ts';
@@ -11,5 +11,5 @@ testRelease('ios', {
   ...TOUR,
   ...PRESENTED_SCREENS,
   ...PUSHES,
-  ...IOS_BADGE,
+  ...IOS_PUSHES,
 });

@@ -1,6 +1,7 @@
 // Every other module is evaluated at its first use (metro.config.js). These act as they are loaded.
 import 'react-native-gesture-handler';
 import '../core/device/addresses/oauthReturn';
+import '../core/device/notifications/whileOpen';
 import '../core/device/splash';
 import '../core/ui/documents/fileCache';
 import '../core/ui/links/accessToken';

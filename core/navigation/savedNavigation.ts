@@ -1,5 +1,5 @@
 import { isValidElement } from 'react';
-import { keyValueStore } from '../device/storage/keyValueStore';
+import { keepText } from '../device/storage/keepText';
 
 const KEY = 'NAVIGATION_STATE_V1';
 
@@ -32,10 +32,4 @@ export function navigationStateText(state: unknown): string {
   return JSON.stringify(plain(state));
 }
 
-export function saveNavigationState(state: unknown) {
-  try {
-    keyValueStore.set(KEY, navigationStateText(state));
-  } catch {
-    // Nothing reads the state back, so a full phone may do without it.
-  }
-}
+export const saveNavigationState = (state: unknown) => keepText(KEY, navigationStateText(state));

@@ -3,15 +3,28 @@ import { useEffect } from 'react';
 import { recordError } from '../device/crashReports';
 import { push } from '../device/notifications/push';
 import type { PushMessage } from '../device/notifications/pushService';
+import { keepText } from '../device/storage/keepText';
+import { keyValueStore } from '../device/storage/keyValueStore';
 import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
 import { type Opener, openRoute } from '../ui/routes/openRoute';
 
+const KEY = 'HANDLED_PUSHES';
+const KEPT = 50;
+
+let handledIds: Set<string> | undefined;
+
 /**
  * One tap opens one screen, however many signed-in stacks listen: each new one is also told again
- * which message opened the app.
+ * which message opened the app. So is an Android app that the system has ended, at its next start.
  */
-const handledIds = new Set<string>();
+function isNew(id: string) {
+  handledIds ??= new Set(keyValueStore.get(KEY)?.split('\n'));
+  const isFirst = !handledIds.delete(id);
+  handledIds.add(id);
+  keepText(KEY, [...handledIds].filter(Boolean).slice(-KEPT).join('\n'));
+  return isFirst;
+}
 
 type Target = { screen: string; params: object };
 
@@ -27,6 +40,8 @@ function thread(externalId: string, id = ''): Target {
 /** What a tapped message is about, as a route of the signed-in stack. */
 export function targetOf({ data }: PushMessage, state: Pick<RootState, 'spheres'>): Target | null {
   const { category, externalId = '', truneId, parentId } = data ?? {};
+  // The chat server sends by itself, and knows none of the platform's categories.
+  if (!category) return { screen: 'HomeBottomTab', params: { screen: 'Discussions' } };
   if (category === 'invitation') {
     return { screen: 'HomeBottomTab', params: { screen: 'Invitations' } };
   }
@@ -43,8 +58,7 @@ export function useFirebaseMessagingListener() {
 
   useEffect(() => {
     const route = (message: PushMessage | null) => {
-      if (!message?.data || handledIds.has(message.id)) return;
-      handledIds.add(message.id);
+      if (!message?.data || !isNew(message.id)) return;
       const target = targetOf(message, store.getState());
       if (target) openRoute(navigation as Opener, 'Online', target);
     };

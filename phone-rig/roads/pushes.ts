@@ -64,6 +64,22 @@ export const PUSHES: Roads = {
     await expectOneThread(phone, 'workshop');
   },
 
+  async 'a message that arrives while the app is open shows nothing over it'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    const request = { identifier: '1', content: { data: {} }, trigger: { type: 'push' } };
+    const arrival = { id: '1', notification: { request, date: 0 } };
+    phone.tell('announce', 'ExpoNotificationsHandlerModule', 'onHandleNotification', arrival);
+    await phone.rest();
+    assert.ok(!phone.calls.some(([name]) => name.endsWith('handleNotificationAsync')));
+  },
+
+  async "a chat's message leads to the discussions"({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'cafe');
+    phone.tell('tapPush', { id: 'chat', data: {} });
+    await phone.reach('Discussions');
+  },
+
   async "a build without Firebase's file signs in, and registers nothing"({ start }) {
     const phone = start({ lacksFirebase: true });
     // Android learns of it only by asking for the token.
@@ -76,7 +92,18 @@ export const PUSHES: Roads = {
   },
 };
 
-export const ANDROID_BADGE: Roads = {
+/** Android gives an app that it has ended the message again that once opened it. */
+export const ANDROID_PUSHES: Roads = {
+  async 'after the app has been ended, its icon leads home'({ startSignedIn }) {
+    const tap = newPost('long ago');
+    const { reach, rest, saved } = await startSignedIn({ tap });
+    await reach('Thread');
+    await rest();
+    const phone = await startSignedIn({ saved, tap });
+    await phone.find(HOME);
+    assert.equal((await phone.route())?.name, 'SummaryScreen');
+  },
+
   async 'a message sets the number on the icon, and a count of 0 removes no notification'(rig) {
     const phone = await rig.startSignedIn();
     for (const data of [{ category: 'invitation' }, { badge: '0' }, { badge: '4321' }]) {
@@ -88,7 +115,7 @@ export const ANDROID_BADGE: Roads = {
   },
 };
 
-export const IOS_BADGE: Roads = {
+export const IOS_PUSHES: Roads = {
   async 'a count of 0 takes the number off the icon'({ start }) {
     assert.deepEqual(await called(start(), 'badge'), [0]);
   },

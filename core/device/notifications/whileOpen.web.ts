@@ -1,0 +1,2 @@
+// A page gets no push messages.
+export {};
