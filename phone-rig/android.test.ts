@@ -1,5 +1,5 @@
-import { ERRANDS } from './roads/errands.ts';
-import { ANDROID_BADGE, PUSHES } from './roads/pushes.ts';
+import { ANDROID_CAMERA, ERRANDS } from './roads/errands.ts';
+import { ANDROID_PUSHES, PUSHES } from './roads/pushes.ts';
 import { TOUR } from './roads/tour.ts';
 import { WAYS_IN } from './roads/waysIn.ts';
 import { testRelease } from './testRelease.ts';
@@ -7,7 +7,8 @@ import { testRelease } from './testRelease.ts';
 testRelease('android', {
   ...WAYS_IN,
   ...ERRANDS,
+  ...ANDROID_CAMERA,
   ...TOUR,
   ...PUSHES,
-  ...ANDROID_BADGE,
+  ...ANDROID_PUSHES,
 });

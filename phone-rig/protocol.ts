@@ -16,6 +16,8 @@ export type Opening = {
   url?: string;
   /** The tap on a push message that opened the app. */
   tap?: PushMessage;
+  /** The system ends the app while the camera is open, or has kept what was taken meanwhile. */
+  camera?: 'ends the app' | 'has ended the app';
   /** The build was given no Firebase file. */
   lacksFirebase?: boolean;
 };

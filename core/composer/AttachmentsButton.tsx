@@ -13,11 +13,13 @@ import { controlLabel } from '../ui/buttons/controlLabel';
 import { Touchable } from '../ui/buttons/Touchable';
 import { touchSlop } from '../ui/buttons/touchArea';
 import type { ActionMenuButton } from '../ui/dialogs/ActionMenu';
+import { useMount } from '../ui/hooks/useMount';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { openRoute } from '../ui/routes/openRoute';
 import { ButtonCircle } from './ButtonCircle';
 import { addPicked } from './composer';
 import { GifContext, openGifSearch } from './gifs/openGifSearch';
+import { pickFor, takeInterruptedFor } from './interruptedPick';
 
 type Props = {
   /** As `composerOf` names it. */
@@ -52,21 +54,28 @@ export function AttachmentsButton(props: Props) {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
 
+  const add = (picked: Picked[] | Picked = []) => {
+    if (dispatch(addPicked(composer, [picked].flat(), maxFileSize))) return;
+    showSystemAlert(t('newTrunePage-max-size-exceeded'), t('newTrunePage-upload-size-error'), [
+      { text: 'OK' },
+    ]);
+  };
+  useMount(() => {
+    takeInterruptedFor(composer).then(add, (failure) => recordError('picker', failure));
+  });
+
   const toEntry = ({ key, icon, pick }: Source): ActionMenuButton => {
     const isGallery = icon === 'gallery';
-    const add = (picked: Picked[] | Picked = []) => {
-      if (dispatch(addPicked(composer, [picked].flat(), maxFileSize))) return;
-      showSystemAlert(t('newTrunePage-max-size-exceeded'), t('newTrunePage-upload-size-error'), [
-        { text: 'OK' },
-      ]);
-    };
     const action = isGallery ? 'ImagePicker.openPicker' : 'ImagePicker.openCamera';
     return {
       name: t(key),
       icon,
       // iOS shows no picker above a menu that is closing.
       isAsync: isGallery || os === 'ios',
-      onPress: () => pick().then(add, (failure) => recordError('picker', failure, { key, action })),
+      onPress: () =>
+        pickFor(composer, pick).then(add, (failure) =>
+          recordError('picker', failure, { key, action }),
+        ),
     };
   };
 

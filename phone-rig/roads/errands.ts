@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Phone } from '../driver/startPhone.ts';
 import type { Roads } from '../testRelease.ts';
-import { called, enterSphere } from './steps.ts';
+import { called, enterSphere, HOME } from './steps.ts';
 
 async function attachPhoto(phone: Phone) {
   await phone.press('Joindre un fichier');
@@ -23,6 +23,7 @@ export const ERRANDS: Roads = {
       phone.requests.flatMap(({ formData }) => formData ?? []).find(({ base64 }) => base64),
     );
     assert.match(photo.name ?? '', /\.JPG$/);
+    assert.equal(photo.type, 'image/jpeg');
   },
 
   async 'a full phone still has in the morning what could not be sent'({
@@ -103,5 +104,27 @@ export const ERRANDS: Roads = {
     await phone.until('the refusal', () =>
       phone.requests.some(({ url }) => url.endsWith('/invitation/deny')),
     );
+  },
+};
+
+export const ANDROID_CAMERA: Roads = {
+  async 'a photo during which the system ended the app waits in its composer'({ startSignedIn }) {
+    const write = async (phone: Phone, externalId: string) => {
+      await phone.find(HOME);
+      await enterSphere(phone, externalId);
+      await phone.press('Nouveau message');
+    };
+    const ended = await startSignedIn({ camera: 'ends the app' });
+    await write(ended, 'lisbonne');
+    await ended.press('Joindre un fichier');
+    await ended.press('Prendre une photo');
+
+    const phone = await startSignedIn({ saved: ended.saved, camera: 'has ended the app' });
+    await write(phone, 'workshop');
+    assert.ok(!phone.screen.texts().includes('Été 1.JPG'));
+    await phone.back();
+    await phone.back();
+    await write(phone, 'lisbonne');
+    await phone.find('Supprimer');
   },
 };

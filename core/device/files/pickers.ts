@@ -1,6 +1,7 @@
 import { File } from 'expo-file-system';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
+  getPendingResultAsync,
   type ImagePickerResult,
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -47,6 +48,12 @@ export async function pickSingleImage({ isRound = false } = {}): Promise<Picked 
     ...(isRound && { aspect: [1, 1], shape: 'oval' }),
   });
   return (await keepAssets(result))[0];
+}
+
+/** What was taken or chosen while Android had ended the app. */
+export async function takeInterrupted(): Promise<Picked[]> {
+  const result = await getPendingResultAsync();
+  return result && 'assets' in result ? keepAssets(result, isOtherPicture) : [];
 }
 
 /** Files of any type. */

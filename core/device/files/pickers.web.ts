@@ -9,6 +9,7 @@ export const takeVideo = async () => (await pick({ accept: 'video/*', ...CAMERA 
 export const pickFromGallery = () => pick({ accept: 'image/*,video/*', multiple: '' });
 /** A browser has nothing to crop with. */
 export const pickSingleImage = async () => (await pick({ accept: 'image/*' }))[0];
+export const takeInterrupted = async (): Promise<Picked[]> => [];
 export const pickDocuments = ({ multiple = false } = {}) => pick(multiple ? { multiple: '' } : {});
 
 async function pick(attributes: Record<string, string>): Promise<Picked[]> {

@@ -1,7 +1,7 @@
 // The file system, and the pickers that put files into it.
 import { fromBase64, uuid } from '../bytes.ts';
 import { disk, readFile } from '../disk.ts';
-import { askDriver, noteCall } from '../driver.ts';
+import { askDriver, noteCall, phone } from '../driver.ts';
 import { nothing, resolving } from '../standIn.ts';
 import { SharedObject, sharedClass } from './objects.ts';
 
@@ -99,7 +99,8 @@ export const fileModules = {
   ExponentImagePicker: {
     requestCameraPermissionsAsync: resolving({ granted: true, status: 'granted' }),
     launchImageLibraryAsync: pickPhoto,
-    launchCameraAsync: pickPhoto,
+    launchCameraAsync: () => (phone.camera === 'ends the app' ? new Promise(nothing) : pickPhoto()),
+    getPendingResultAsync: async () => (phone.camera === 'has ended the app' ? pickPhoto() : null),
   },
   ExpoImageManipulator: { Context, Image, manipulate: () => new Context() },
   ExpoAsset: { downloadAsync: async (url: string) => CACHE + url },
