@@ -1,4 +1,5 @@
 import { Contact, ContactField, requestPermissionsAsync } from 'expo-contacts';
+import { Directory, Paths } from 'expo-file-system';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: only Android's branch calls it
 import { PermissionsAndroid, type Rationale } from 'react-native';
 import { os } from './application';
@@ -37,4 +38,10 @@ export async function readContacts(rationale: Rationale): Promise<PhoneContact[]
     emails: (emails ?? []).flatMap(({ address }) => address ?? []),
     thumbnail: thumbnail ?? '',
   }));
+}
+
+/** On iOS the library copies every contact's picture to where the app can show it. */
+export function removeContactPictures() {
+  const folder = new Directory(Paths.cache, 'Contacts');
+  if (folder.exists) folder.delete();
 }

@@ -22,3 +22,5 @@ export async function readContacts(): Promise<PhoneContact[]> {
   if (process.env.EXPO_PUBLIC_TEST_BUILD !== '1' || globalThis.kelvaroRefusesContacts) return [];
   return Array.from({ length: PLAYED }, played);
 }
+
+export function removeContactPictures() {}

@@ -56,7 +56,11 @@ export function writeEffect(body: WrittenBody, truneId?: number): OfflineEffect 
       uploads: {
         url: '/upload/attachment',
         target,
-        files: files.map((file) => ({ path: file.path, filename: nameOf(file) })),
+        files: files.map((file) => ({
+          path: file.path,
+          filename: nameOf(file),
+          type: file.mime,
+        })),
       },
     }),
   };

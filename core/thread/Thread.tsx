@@ -15,7 +15,7 @@ import { AboveKeyboard } from '../ui/layout/AboveKeyboard';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { CommentForm, type CommentFormHandle } from './CommentForm';
 import type { ThreadRouteParams } from './openThread';
-import { loadPost, postLoad, resetThread } from './requests';
+import { loadMissingRoles, loadPost, postLoad, resetThread } from './requests';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { POST_GONE, useThreadAlerts } from './useThreadAlerts';
 import { loadRights, useCanWrite } from './writingRights';
@@ -52,6 +52,7 @@ function OpenThread({
 
   const load = useCallback(() => {
     dispatch(loadRights(externalId));
+    dispatch(loadMissingRoles(externalId));
     dispatch(loadPost(truneId, externalId));
   }, [dispatch, externalId, truneId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Thread' });

@@ -1,5 +1,7 @@
+import { fetchRoles } from '../orgs/requests';
 import { isMarkRead as isCommentRead } from '../spheres/comments';
 import { fetchMessage, isMarkRead } from '../spheres/posts';
+import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
 import type { Thunk } from '../store/store';
 
 export const resetThread = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
@@ -31,6 +33,15 @@ export function readThread(truneId: number, sphereExtId: string): Thunk {
         },
       },
     });
+  };
+}
+
+/** Whoever comes by a link or a push hasn't seen the feed, which asks for them too. */
+export function loadMissingRoles(externalId: string): Thunk {
+  return (dispatch, getState) => {
+    const source = { externalId };
+    const orgId = getHasOrgSelector(getState(), source) && getOrgIdSelector(getState(), source);
+    if (orgId && !getState().orgs.byId[orgId]?.roles) dispatch(fetchRoles(orgId));
   };
 }
 

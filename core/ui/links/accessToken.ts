@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useMemo } from 'react';
 import { appUserAgent, bearer } from '../../api/appRequestHeaders';
 import { NativeConfig } from '../../config/nativeConfig';
+import { removeContactPictures } from '../../device/contacts';
 import { useReadableAddress } from '../../device/files/pickedCopies';
 import { getAccessToken } from '../../session/auth';
 import { closeWithSession } from '../../session/sessionClosers';
@@ -12,6 +13,7 @@ import { isInternalUrl } from './platformLinks';
 // The cache goes by address, and would show the next user what only this one may see.
 closeWithSession(() => {
   Promise.allSettled([Image.clearMemoryCache(), Image.clearDiskCache()]);
+  removeContactPictures();
 });
 
 type Address = string | null | undefined;
