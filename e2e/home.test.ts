@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
-import { currentRoute, readStacks } from './stacks.ts';
+import { currentRoute, enterSphere, readStacks } from './stacks.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const block = (page: Page, name: string) => page.getByRole('button', { name }).first();
@@ -190,9 +190,53 @@ test('a long list of invitations goes on at its end', async ({ page, platform })
   expect(await requestsTo(platform, '/invitation/list')).toEqual([]);
 });
 
-test('the link of an invitation answers it', async ({ page }) => {
-  await page.goto(`/?link=${encodeURIComponent('https://nivora.test/accept/0/invitation-1')}`);
+test('the link of an invitation answers it, however many came since', async ({
+  page,
+  platform,
+}) => {
+  const follow = (answer: string, id: number) =>
+    page.goto(`/?link=${encodeURIComponent(`https://nivora.test/${answer}/0/invitation-${id}`)}`);
+  for (let sent = 0; sent < 12; sent += 1) {
+    await platform.control('as/sam/sphere/invite', { guest: 'lea', sphere_id: 'tool-library' });
+  }
+  await follow('accept', 1);
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab | ecoles: SphereBottomTab');
+  // A member has to agree to the next one.
+  await follow('accept', 2);
+  await expect(page.getByText('Acceptée, en attente de validation')).toBeVisible();
+  await follow('decline', 2);
+  await expect.poll(() => requestsTo(platform, '/invitation/deny')).toEqual([{ id: 2 }]);
+});
+
+test('a refused answer says why once, wherever one is and however many lists are open', async ({
+  page,
+  platform,
+}) => {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => {
+    alerts.push(alert.message());
+    alert.accept();
+  });
+  const refuse = () =>
+    platform.control('faults', { kind: 'refuse', path: '/invitation/accept', message: 'late' });
+  await refuse();
+  await page.goto(`/?link=${encodeURIComponent('https://nivora.test/accept/0/invitation-1')}`);
+  await expect.poll(() => alerts).toHaveLength(1);
+
+  await tab(page, 'Notifications').click();
+  await enterSphere(page, 'accueil');
+  await page.evaluate(() =>
+    kelvaroNavigation.navigate('Online', {
+      screen: 'HomeBottomTab',
+      params: { screen: 'Invitations' },
+    }),
+  );
+  await refuse();
+  const accept = page.getByRole('button', { name: 'Accepter' }).filter({ visible: true });
+  await accept.first().click();
+  await expect.poll(() => alerts).toHaveLength(2);
+  await expect(accept.first()).toBeVisible();
+  expect(alerts).toHaveLength(2);
 });
 
 test('a community is entered, or asked to let one in', async ({ page, platform }) => {

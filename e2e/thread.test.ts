@@ -40,6 +40,14 @@ async function openWith(page: Page, platform: Platform, ...comments: string[]) {
 
 test.beforeEach(({ platform }) => platform.control('reset', {}));
 
+test('a thread that opens by itself colours a role whole', async ({ page, platform }) => {
+  const parent = await writeAs(platform, 'nora', 'Demandez à @@role-Accueil des familles, vite.');
+  await start(page, platform);
+  await openThread(page, parent);
+  const role = '@@role-Accueil\u00a0des\u00a0familles';
+  await expect(page.getByText(role, { exact: true })).toBeVisible();
+});
+
 test('from the feed: read, reply, react, hide and follow what others write', async ({
   page,
   platform,

@@ -2,14 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { getErrorMessage } from '../api/errorMessages';
-import { showSystemAlert } from '../device/systemAlert';
 import { RefreshControl } from '../device/views/RefreshControl';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { selectFlags } from '../session/account';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
-import { miscActions } from '../tables/appli';
 import { type InvitationEntity, InvitationStatus } from '../tables/invitations';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';
@@ -55,7 +52,6 @@ export function Invitations() {
   useMount(() => () => {
     dispatch(resetInvitations());
   });
-  useShownError();
 
   const { invitation: count } = useAppSelector(selectFlags);
   const loadArrived = useEffectEvent(() => {
@@ -117,18 +113,6 @@ export function Invitations() {
       contentContainerStyle={data.length === 0 ? styles.empty : undefined}
     />
   );
-}
-
-/** Says why the platform refused an answer. */
-function useShownError() {
-  const { t } = useTranslationContext();
-  const dispatch = useAppDispatch();
-  const error = useAppSelector(({ invitations }) => invitations.error);
-  useEffect(() => {
-    if (!error) return;
-    const clear = () => dispatch(miscActions.clearError());
-    showSystemAlert('', getErrorMessage(error, t), [{ text: 'OK', onPress: clear }]);
-  }, [error, t, dispatch]);
 }
 
 const styles = StyleSheet.create({

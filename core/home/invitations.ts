@@ -1,11 +1,14 @@
 import type { ApiCallAction, Dispatchable, RequestParams } from '../api/requestActions';
 import { add } from '../spheres/requests';
-import type { RootState } from '../store/rootReducer';
-import { InvitationStatus } from '../tables/invitations';
+import { askPlatform } from '../store/askPlatform';
+import type { AppDispatch } from '../store/store';
+import { type InvitationEntity, InvitationStatus, isWaiting } from '../tables/invitations';
 
 type Dispatch = (action: Dispatchable) => unknown;
 /** Or a list, or just `true`: these have neither. */
 type Outcome = { message?: string; sphere?: { external_id: string } } | null | undefined;
+
+const LIST = '/invitation/list';
 
 /** Those that wait for the user, or for a member to confirm the user's answer. */
 export const OPEN_INVITATIONS = {
@@ -13,6 +16,23 @@ export const OPEN_INVITATIONS = {
 };
 
 const countDown = { type: 'UPDATE_INVITATIONS_COUNT' };
+
+type Page = { invitations?: InvitationEntity[] };
+
+/** The open invitation with this token, on whichever page of the platform's list it stands. */
+export function findInvitation(token: string) {
+  return async (dispatch: AppDispatch) => {
+    for (let lastId: number | undefined; ; ) {
+      const params = { ...OPEN_INVITATIONS, lastId };
+      const page = await dispatch(askPlatform<Page>({ url: LIST, method: 'GET', params }));
+      const invitations = page?.invitations ?? [];
+      const found = invitations.find((invitation) => invitation.token === token);
+      const next = invitations.at(-1)?.id;
+      if (found || next === lastId) return found;
+      lastId = next;
+    }
+  };
+}
 
 export const INVITATIONS = 'invitations';
 export const answering = (id: number) => `invitation ${id}`;
@@ -23,7 +43,7 @@ export function list(params: RequestParams, currentPage = 1, refresh = false) {
     if (refresh) dispatch({ type: 'INVITATION_REFRESH_START' });
     dispatch({ type: 'INVITATIONS_LOADING_START' });
     return dispatch({
-      url: '/invitation/list',
+      url: LIST,
       method: 'GET',
       params,
       types: { success: 'ADD_INVITATIONS', refresh: 'INVITATION_REFRESH_STOP' },
@@ -36,8 +56,12 @@ export function list(params: RequestParams, currentPage = 1, refresh = false) {
 const isSettled = (outcome: Outcome) =>
   !outcome?.message || outcome.message === 'invitation-not-found';
 
-/** `afterAccept` runs once the user is a member of the sphere. */
-export function acceptInvitation({ id }: { id: number }, afterAccept: () => void): ApiCallAction {
+/** `afterAccept` runs once the user is a member of the sphere, `onWaiting` when somebody must agree. */
+export function acceptInvitation(
+  { id }: { id: number },
+  afterAccept: () => void,
+  onWaiting?: () => void,
+): ApiCallAction {
   return {
     url: '/invitation/accept',
     method: 'POST',
@@ -49,6 +73,7 @@ export function acceptInvitation({ id }: { id: number }, afterAccept: () => void
       showsOwnFailure: 'refusal',
       callback: (outcome: Outcome) => (dispatch: Dispatch) => {
         if (isSettled(outcome)) dispatch(countDown);
+        if (isWaiting(outcome)) onWaiting?.();
         const sphere = outcome?.sphere;
         if (!sphere) return;
         dispatch(add(sphere, sphere.external_id));
@@ -58,24 +83,24 @@ export function acceptInvitation({ id }: { id: number }, afterAccept: () => void
   };
 }
 
-export function declineInvitation({ id }: { id: number }) {
-  return (dispatch: Dispatch, getState: () => RootState) => {
-    const declined = getState().invitations.data.find((invitation) => invitation.id === id);
-    const isCounted = declined && declined.status !== InvitationStatus.ACCEPTED;
-    return dispatch({
-      url: '/invitation/deny',
-      method: 'POST',
-      params: { id },
-      types: { success: 'INVITATION_DECLINE_COMMIT', error: 'INVITATION_DECLINE_ERROR' },
-      meta: {
-        id,
-        press: answering(id),
-        showsOwnFailure: 'refusal',
-        callback: (outcome: Outcome) => (next: Dispatch) => {
-          if (isCounted && isSettled(outcome)) next(countDown);
-        },
+/** One that waits for a member's answer isn't counted any more. */
+export function declineInvitation({
+  id,
+  status,
+}: Pick<InvitationEntity, 'id' | 'status'>): ApiCallAction {
+  return {
+    url: '/invitation/deny',
+    method: 'POST',
+    params: { id },
+    types: { success: 'INVITATION_DECLINE_COMMIT', error: 'INVITATION_DECLINE_ERROR' },
+    meta: {
+      id,
+      press: answering(id),
+      showsOwnFailure: 'refusal',
+      callback: (outcome: Outcome) => (dispatch: Dispatch) => {
+        if (status !== InvitationStatus.ACCEPTED && isSettled(outcome)) dispatch(countDown);
       },
-    });
+    },
   };
 }
 

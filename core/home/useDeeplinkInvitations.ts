@@ -1,36 +1,51 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslationContext } from '../i18n/TranslationProvider';
 import { openSphere } from '../spheres/openSphere';
 import { useAppSelector, useAppStore } from '../store/hooks';
+import { useNetworkReturn } from '../store/reachability';
 import { appActions, selectDeeplink } from '../tables/appli';
-import { acceptInvitation, declineInvitation, list, OPEN_INVITATIONS } from './invitations';
+import { InvitationStatus } from '../tables/invitations';
+import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { acceptInvitation, declineInvitation, findInvitation } from './invitations';
 
 /** An invitation's link ends in the answer, one more part, and the invitation's token. */
 export function readInvitationLink(link: string) {
   const parts = link.split('/');
   if (parts.length <= 3) return null;
-  return { isAccepted: parts.at(-3) === 'accept', token: parts.at(-1) };
+  return { isAccepted: parts.at(-3) === 'accept', token: parts.at(-1) ?? '' };
 }
 
 /** Gives the answer of the invitation link that opened the app, once the invitation is known. */
 export function useDeeplinkInvitations() {
+  const { t } = useTranslationContext();
   const { dispatch, getState } = useAppStore();
   const navigation = useNavigation();
   const link = useAppSelector(selectDeeplink);
   const count = useAppSelector(({ invitations }) => invitations.data.length);
 
-  useEffect(() => {
-    if (!link) return;
-    dispatch(list(OPEN_INVITATIONS));
-    if (count === 0) return;
-    const answer = readInvitationLink(link);
-    const { data } = getState().invitations;
-    const invitation = answer && data.find(({ token }) => token === answer.token);
-    if (!invitation) return;
-    const externalId = invitation.sphere?.external_id;
-    const enter = () => externalId && openSphere(navigation, externalId);
-    if (answer.isAccepted) dispatch(acceptInvitation(invitation, enter));
-    else dispatch(declineInvitation(invitation));
+  const follow = useEffectEvent(async () => {
+    const answer = link && readInvitationLink(link);
+    if (!answer) return;
+    // Without an answer the link stays held, for another try.
+    const invitation = await dispatch(findInvitation(answer.token)).catch(() => undefined);
+    // Of two homes only one follows it.
+    if (!invitation || selectDeeplink(getState()) !== link) return;
     dispatch(appActions.deeplinkUnregistered());
-  }, [dispatch, getState, navigation, link, count]);
+    if (!answer.isAccepted) return dispatch(declineInvitation(invitation));
+
+    const { sphere, org_name, status } = invitation;
+    const enter = () => sphere && openSphere(navigation, sphere.external_id);
+    const tellWaiting = () =>
+      DropDownHolder.showSuccessMessage(
+        sphere?.name ?? org_name,
+        t('invitations-waiting-validation'),
+      );
+    if (status === InvitationStatus.ACCEPTED) return tellWaiting();
+    dispatch(acceptInvitation(invitation, enter, tellWaiting));
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new invitation may be the link's
+  useEffect(() => void follow(), [link, count]);
+  useNetworkReturn(follow);
 }

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { ChatToastHost } from '../chat/toast/ChatToastHost';
 import type { RoutingInstrumentation } from '../device/crashReports';
+import { useRefusedInvitations } from '../home/useRefusedInvitations';
 import { useAppStore } from '../store/hooks';
 import { keepPickedFilesTidy } from '../store/pickedFiles';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
@@ -30,6 +31,7 @@ export function Mobile({
   useMqttMessaging();
   useDeepLinking();
   useRefusedWrites();
+  useRefusedInvitations();
   const store = useAppStore();
   useEffect(() => keepPickedFilesTidy(store), [store]);
   useEffect(() => keepAppBadge(store), [store]);

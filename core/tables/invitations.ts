@@ -73,8 +73,7 @@ export const invitations = createTable<InvitationsState, InvitationsActions>(
     INVITATION_ACCEPT_COMMIT: (state, { payload, meta }) => {
       const rest = withoutInvitation(state, meta.id);
       const accepted = state.data.find(({ id }) => id === meta.id);
-      const isWaiting = Array.isArray(payload) && payload.length === 0;
-      if (!accepted || !isWaiting) return rest;
+      if (!accepted || !isWaiting(payload)) return rest;
       return patch(rest, {
         data: [...rest.data, { ...accepted, status: InvitationStatus.ACCEPTED }],
       });
@@ -86,8 +85,11 @@ export const invitations = createTable<InvitationsState, InvitationsActions>(
     RESET_INVITATIONS: () => initialInvitations,
     API_NO_CONNECTION: (state) => patch(state, { loaded: true, refresh: false }),
   },
-  { refresh: false },
+  { refresh: false, error: null },
 );
+
+/** The platform's answer to an acceptance that a member has to confirm. */
+export const isWaiting = (answer: unknown) => Array.isArray(answer) && answer.length === 0;
 
 /** The platform may name neither a message nor, once their account is gone, the person who invites. */
 const complete = (invitation: InvitationEntity): InvitationEntity => ({

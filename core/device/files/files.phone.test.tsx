@@ -1,16 +1,19 @@
 import { File, Paths } from 'expo-file-system';
 import { ImageManipulator } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
+import { createVideoPlayer } from 'expo-video';
 import { Platform } from 'react-native';
 import { createDownload, hasDownload, removeAllDownloads, removeDownload } from './downloads';
 import { copyIdOf, listCopies, readableAddress, removeCopy } from './pickedCopies';
 import { pickFromGallery, pickSingleImage } from './pickers';
+import { drawVideoFrame } from './videoFrame';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()).slice(2) }));
 jest.mock('expo-image-picker', () => ({
   ...jest.requireActual('expo-image-picker'),
   launchImageLibraryAsync: jest.fn(),
 }));
+jest.mock('expo-video', () => ({ createVideoPlayer: jest.fn() }));
 jest.mock('expo-image-manipulator', () => ({
   ImageManipulator: { manipulate: jest.fn() },
   SaveFormat: {},
@@ -89,4 +92,13 @@ test('two downloads of one name stay apart', async () => {
   expect(paths.map(hasDownload)).toEqual([false, true]);
   removeAllDownloads();
   expect(hasDownload(paths[1])).toBe(false);
+});
+
+test("a video's picture is found by its name as it is written on Android, and encoded on iOS", async () => {
+  const replaceAsync = jest.fn();
+  const player = { replaceAsync, generateThumbnailsAsync: async () => ['frame'], release() {} };
+  jest.mocked(createVideoPlayer).mockReturnValue(player as never);
+  expect(await drawVideoFrame('file:///picked/1/Ma%20vid%C3%A9o.mp4')).toBe('frame');
+  const name = Platform.OS === 'ios' ? 'Ma%20vid%C3%A9o.mp4' : 'Ma vidéo.mp4';
+  expect(replaceAsync).toHaveBeenCalledWith(`file:///picked/1/${name}`);
 });

@@ -61,7 +61,7 @@ export const InvitationCard = memo(function InvitationCard({
         ) : (
           <>
             <Touchable
-              onPress={() => dispatch(declineInvitation({ id }))}
+              onPress={() => dispatch(declineInvitation(invitation))}
               style={[styles.button, styles.decline, isAccepted ? styles.alone : styles.half]}
             >
               <KvText style={styles.declineLabel}>{t('invitations-decline')}</KvText>

@@ -26,7 +26,7 @@ export const DropDownHolder = {
   getDropDown: () => host,
   showErrorMessage: (message = '', description = '', duration = 7000) =>
     show(message, '#FF3333', { description, duration }),
-  showSuccessMessage: (message = '') => show(message, '#5bb75b'),
+  showSuccessMessage: (message = '', description = '') => show(message, '#5bb75b', { description }),
   showCustomDropDown: (
     message = '',
     backgroundColor = '#85828f',
