@@ -186,7 +186,7 @@ test('the onboarding waits its turn, saves a frequency, and is gone at the next 
 
   const chooseNever = async () => {
     await button(page, /^Modifier: Recevoir/).click();
-    await page.getByRole('checkbox', { name: 'Jamais' }).click();
+    await page.getByRole('radio', { name: 'Jamais' }).click();
     await page.keyboard.press('Escape');
     await expect(page.getByRole('dialog')).toHaveCount(0);
   };

@@ -32,7 +32,7 @@ test('who fills in the entry form is let in; a refusal takes no answer away', as
   expect(new Set(heights.map((height) => height >= 44))).toEqual(new Set([true]));
   await page.getByRole('checkbox', { name: 'Autre' }).click();
   await page.getByPlaceholder('Autre').fill('Jouer aux échecs');
-  await page.getByRole('checkbox', { name: 'Oui' }).click();
+  await page.getByRole('radio', { name: 'Oui' }).click();
   await page.getByLabel('Votre ville').fill('Lyon');
   await page.getByLabel(/^Nom de/).fill('Martin');
   await expect(send).toBeDisabled();

@@ -161,8 +161,8 @@ test('a survey keeps what is unsent, counts a vote once, and is closed by its au
   await turnSurvey(survey, 'Retour', 2);
   await turnSurvey(survey, 'Retour', 1);
 
-  await survey.getByRole('checkbox', { name: 'Petites marées' }).click();
-  await survey.getByRole('checkbox', { name: 'La Maison du phare' }).click();
+  await survey.getByRole('radio', { name: 'Petites marées' }).click();
+  await survey.getByRole('radio', { name: 'La Maison du phare' }).click();
   const path = `/v1.1/surveys/${SURVEY}/questions/5160/responses`;
   await platform.control('faults', { kind: 'refuse', path });
   await button(question(survey, 1), 'Valider ma réponse').click();

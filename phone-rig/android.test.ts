@@ -1,4 +1,5 @@
 import { ANDROID_CAMERA, ERRANDS } from './roads/errands.ts';
+import { LISTENING } from './roads/listening.ts';
 import { ANDROID_PUSHES, PUSHES } from './roads/pushes.ts';
 import { TOUR } from './roads/tour.ts';
 import { WAYS_IN } from './roads/waysIn.ts';
@@ -9,6 +10,7 @@ testRelease('android', {
   ...ERRANDS,
   ...ANDROID_CAMERA,
   ...TOUR,
+  ...LISTENING,
   ...PUSHES,
   ...ANDROID_PUSHES,
 });

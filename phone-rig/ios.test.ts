@@ -1,4 +1,5 @@
 import { ERRANDS } from './roads/errands.ts';
+import { LISTENING } from './roads/listening.ts';
 import { PRESENTED_SCREENS } from './roads/presentedScreens.ts';
 import { IOS_PUSHES, PUSHES } from './roads/pushes.ts';
 import { TOUR } from './roads/tour.ts';
@@ -9,6 +10,7 @@ testRelease('ios', {
   ...WAYS_IN,
   ...ERRANDS,
   ...TOUR,
+  ...LISTENING,
   ...PRESENTED_SCREENS,
   ...PUSHES,
   ...IOS_PUSHES,

@@ -7,6 +7,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_L, SPACING_S } from '../theme/theme';
 import { useFormEdit } from '../ui/forms/FormEditProvider';
 import { FormPage } from '../ui/forms/FormPage';
+import { useSpokenLine } from '../ui/hooks/useSpokenLine';
 import { KvText } from '../ui/KvText';
 import { Size, Spacer } from '../ui/layout/Spacer';
 import type { ScreenProps } from '../ui/routes/useClosing';
@@ -21,6 +22,8 @@ export function RequestToJoin({ route }: ScreenProps<RequestToJoinRouteParams | 
   const { isFormDirty } = useFormEdit();
   const app = useConfigContext().config.env.APP_NAME;
   const [isSent, setIsSent] = useState(false);
+  const success = t('request-to-join-success');
+  const spoken = useSpokenLine(isSent ? success : undefined);
   return (
     <FormPage keepsTaps style={styles.page}>
       <View style={styles.intro}>
@@ -30,9 +33,9 @@ export function RequestToJoin({ route }: ScreenProps<RequestToJoinRouteParams | 
         <KvText style={styles.text}>{t('request-to-join-description')}</KvText>
       </View>
       {isSent ? (
-        <View role="status" style={styles.sent}>
+        <View {...spoken} style={styles.sent}>
           <Image source={sentConfirmation} accessible={false} style={styles.picture} />
-          <KvText style={styles.text}>{t('request-to-join-success')}</KvText>
+          <KvText style={styles.text}>{success}</KvText>
         </View>
       ) : (
         <View>

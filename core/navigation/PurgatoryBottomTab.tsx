@@ -27,6 +27,7 @@ export function PurgatoryBottomTab() {
         component={PurgatoryAccess}
         options={{
           title: t('homePage-my-spheres'),
+          tabBarAccessibilityLabel: t('homePage-my-spheres'),
           headerTitle: HomeHeaderTitle && (() => <HomeHeaderTitle />),
           header: ({ options }) => <PurgatoryHeader options={options as HeaderOptions} />,
           tabBarIcon: ({ color }) => <KvIcon name="home-sphere" size={22} color={color} />,
@@ -37,6 +38,7 @@ export function PurgatoryBottomTab() {
         component={PurgatoryAccountTab}
         options={{
           title: t('homeNav-my-account'),
+          tabBarAccessibilityLabel: t('homeNav-my-account'),
           headerShown: false,
           tabBarIcon: ({ color }) => <KvIcon name="account" size={22} color={color} />,
         }}

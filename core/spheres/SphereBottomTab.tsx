@@ -7,6 +7,7 @@ import { useAppSelector } from '../store/hooks';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
+import { newsLabel } from '../ui/newsLabel';
 import { tabBar } from '../ui/routes/tabBar';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Messages } from './feed/Messages';
@@ -63,6 +64,7 @@ export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
           options={{
             title: t(label),
             tabBarLabel: t(label),
+            tabBarAccessibilityLabel: newsLabel(t, t(label), name === 'Messages' ? news : 0),
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
             tabBarBadge: name === 'Messages' && news > 0 ? news : undefined,
           }}

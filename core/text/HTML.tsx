@@ -35,8 +35,8 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
           {drawAll(node.children, drawing)}
         </Touchable>
       ) : (
-        <View key={key} style={node.style} role={node.isHeading ? 'heading' : undefined}>
-          {drawAll(node.children, drawing)}
+        <View key={key} style={node.style}>
+          {drawAll(node.children, node.isHeading ? inHeading(drawing) : drawing)}
         </View>
       );
     case 'table':
@@ -59,6 +59,12 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
       return <Progress key={key} attributes={node.attributes} />;
   }
 }
+
+/** Screen readers look for a heading's role at the text itself. */
+const inHeading = (drawing: Drawing): Drawing => ({
+  ...drawing,
+  defaultTextProps: { ...drawing.defaultTextProps, role: 'heading' },
+});
 
 function drawRun(run: RichRun, key: number, drawing: Drawing, props?: TextProps) {
   const { style, link, children } = run;

@@ -35,6 +35,7 @@ export function Picture({ source, width = '', height = '', alt }: Props) {
     <View style={[styles.box, { width: isSmall ? asked : available }]}>
       <Image
         source={request}
+        accessible={!!alt}
         accessibilityLabel={alt}
         contentFit="cover"
         onLoad={natural.onLoad}

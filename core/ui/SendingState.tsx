@@ -7,6 +7,7 @@ import {
   type TmpStatus,
 } from '../tables/unsentWrites';
 import { COLOR_GREY_DARK, COLOR_RED_BRIGHT, FONT_REGULAR } from '../theme/theme';
+import { useSpokenLine } from './hooks/useSpokenLine';
 import { KvText } from './KvText';
 
 const TEXTS: Partial<Record<TmpStatus, string>> = {
@@ -15,19 +16,23 @@ const TEXTS: Partial<Record<TmpStatus, string>> = {
   [STATUS_ERROR]: 'common-sending-error',
 };
 
-type Props = { status?: TmpStatus; style?: StyleProp<TextStyle> };
+type Props = {
+  status?: TmpStatus;
+  /** The post, comment or message: its row may be another one by then. */
+  of: string;
+  style?: StyleProp<TextStyle>;
+};
 
 /** The line under a post, comment or chat message that the platform doesn't have yet. */
-export function SendingState({ status, style }: Props) {
+export function SendingState({ status, of, style }: Props) {
   const { t } = useTranslationContext();
-  const text = status && TEXTS[status];
+  const key = status && TEXTS[status];
+  const text = key && t(key);
+  const spoken = useSpokenLine(text, { of });
   if (!text) return null;
   return (
-    <KvText
-      aria-live="polite"
-      style={[styles.line, status === STATUS_ERROR && styles.failed, style]}
-    >
-      {t(text)}
+    <KvText {...spoken} style={[styles.line, status === STATUS_ERROR && styles.failed, style]}>
+      {text}
     </KvText>
   );
 }

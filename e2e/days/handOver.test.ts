@@ -73,7 +73,7 @@ test('an account is changed and left, and the next person sees nothing of it', a
     await button(page, /Notifications/).click();
     await button(page, 'Fréquence des e-mails').click();
     await button(page, /^Modifier: Recevoir par e-mail un résumé/).click();
-    await page.getByRole('checkbox', { name: 'Une fois par semaine' }).click();
+    await page.getByRole('radio', { name: 'Une fois par semaine' }).click();
     await button(page, 'Fermer').last().click();
     await expect
       .poll(() => requestsTo(platform, '/profile/set_item'))

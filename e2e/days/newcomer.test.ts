@@ -39,7 +39,7 @@ test('a newcomer follows a link, waits at the gate, and arrives in her first sph
     await button(page, /Votre communauté/).click();
     await press(page, 'Communauté de Lisbonne');
     await page.getByLabel('Votre ville').fill('Lisbonne');
-    await page.getByRole('checkbox', { name: 'Oui' }).click();
+    await page.getByRole('radio', { name: 'Oui' }).click();
     await press(page, 'Envoyer ma réponse');
     await expect(waiting).toBeVisible();
     await kill(page);
@@ -57,7 +57,7 @@ test('a newcomer follows a link, waits at the gate, and arrives in her first sph
     await expect(page.getByTestId(/^post /).first()).toBeVisible();
     await back(page);
     await button(page, /^Modifier: Recevoir/).click();
-    await page.getByRole('checkbox', { name: 'Jamais' }).click();
+    await page.getByRole('radio', { name: 'Jamais' }).click();
     await page.keyboard.press('Escape');
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(page.getByText('Jamais')).toBeVisible();

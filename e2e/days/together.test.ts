@@ -38,7 +38,7 @@ test('a survey and a task are answered by two people at once', async ({
     await listens(platform, 'sphere-projets');
     await both(async (phone) => {
       const survey = await scrollToPost(phone, SURVEY);
-      await survey.getByRole('checkbox', { name: 'Petites marées' }).click();
+      await survey.getByRole('radio', { name: 'Petites marées' }).click();
     });
     await both((phone) => validate(phone, 1));
     await both((phone) => expect(post(phone, SURVEY)).toContainText('6 réponses'));

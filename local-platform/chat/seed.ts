@@ -16,7 +16,7 @@ import { nodeOf, xml } from './xml.ts';
 type Line = [login: string, secondsAgo: number, text: string];
 
 /** The rule by which every client finds the room of two people. */
-function oneToOneId(...logins: string[]) {
+export function oneToOneId(...logins: string[]) {
   const people = logins.map((login) => findPerson(login).external_id).sort();
   const digest = createHash('sha256').update(`tumbrakx4${people.join('__')}`);
   const digit = (value: number) => (value < 36 ? value : value - 26).toString(36);

@@ -28,8 +28,10 @@ export function createFinger({ tell }: EngineProcess) {
   return {
     down: (view: View) => touch(view, 'topTouchStart'),
     up: (view: View) => touch(view, 'topTouchEnd'),
-    write: ({ tag }: View, text: string) =>
-      tell('fire', tag, 'topChange', { text, eventCount: ++edits }),
+    write({ tag }: View, text: string) {
+      tell('fire', tag, 'topFocus', {});
+      tell('fire', tag, 'topChange', { text, eventCount: ++edits });
+    },
     scrollTo,
     /** Moves a list on by its height; false at its end. */
     scrollOn(list: View) {

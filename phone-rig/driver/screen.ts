@@ -48,6 +48,7 @@ export function createScreen(complain: (complaint: Complaint) => void) {
   };
 
   return {
+    root,
     mount,
     animate,
     /** Grows with everything that is drawn. */

@@ -5,6 +5,7 @@ import { findBundle } from '../bundles.ts';
 import { type Complaint, deliver, type Opening, type System } from '../protocol.ts';
 import { startEngine } from './engineProcess.ts';
 import { createFinger } from './finger.ts';
+import { readAloud } from './listener.ts';
 import { createNetwork } from './network.ts';
 import { createScreen } from './screen.ts';
 import { createUser } from './user.ts';
@@ -46,6 +47,7 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
         saved[place][key] = value;
       },
       command(tag, name, [x, y]) {
+        calls.push([name]);
         const view = screen.view(tag);
         if (view && name === 'scrollTo') finger.scrollTo(view, Number(x), Number(y));
         if (view && name === 'scrollToEnd') finger.scrollTo(view, 0, Infinity);
@@ -58,8 +60,9 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
     screen,
     scrollOn: finger.scrollOn,
     saved,
-    /** The native functions that the app has called. */
+    /** The native functions that the app has called, those of views among them. */
     calls,
+    listen: () => readAloud(os, screen.root),
     requests: network.requests,
     rewriteAnswers: network.rewriteAnswers,
     tell: engine.tell,

@@ -7,7 +7,10 @@ export type ViewProps = Props & {
   testID?: string;
   role?: string;
   accessibilityRole?: string;
+  accessible?: boolean;
   accessibilityLabel?: string;
+  accessibilityElementsHidden?: boolean;
+  importantForAccessibility?: string;
   accessibilityState?: { disabled?: boolean; busy?: boolean };
   stackPresentation?: string;
   fontSize?: number;
@@ -49,10 +52,16 @@ export const withDescendants = (view: View): View[] => [
 ];
 
 /** Screens under an opaque one, and tabs that aren't chosen, are out of reach. */
-export function withinReach(view: View): View[] {
-  const { name, props, children } = view;
-  if (props.display === 'none' || (name.endsWith('Screen') && props.activityState === 0)) return [];
+export function childrenWithinReach({ name, children }: View): View[] {
   const isOpaque = (screen: View) => !/transparent/i.test(screen.props.stackPresentation ?? '');
   const lowest = name === 'RNSScreenStack' ? Math.max(children.findLastIndex(isOpaque), 0) : 0;
-  return [view, ...children.slice(lowest).flatMap(withinReach)];
+  return children.slice(lowest).filter(isInUse);
 }
+
+const isInUse = ({ name, props }: View) =>
+  props.display !== 'none' && !(name.endsWith('Screen') && props.activityState === 0);
+
+export const withinReach = (view: View): View[] => [
+  view,
+  ...childrenWithinReach(view).flatMap(withinReach),
+];

@@ -20,6 +20,12 @@ const linking = {
   openURL: async (url: string) => noteCall('openURL', url),
 };
 
+/** What a screen reader is asked to say. */
+const speech = {
+  announceForAccessibility: (line: string) => noteCall('say', line),
+  announceForAccessibilityWithOptions: (line: string) => noteCall('say', line),
+};
+
 const ofAndroid = {
   PlatformConstants: withConstants({
     reactNativeVersion,
@@ -30,7 +36,7 @@ const ofAndroid = {
   SourceCode: withConstants({ scriptURL: 'assets://index.android.bundle' }),
   IntentAndroid: linking,
   DialogManagerAndroid: withConstants({}),
-  AccessibilityInfo: {},
+  AccessibilityInfo: speech,
   DeviceEventManager: {},
   PermissionsAndroid: {
     requestPermission: resolving('granted'),
@@ -49,7 +55,7 @@ const ofIos = {
   SourceCode: withConstants({ scriptURL: 'file:///app/main.jsbundle' }),
   LinkingManager: linking,
   AlertManager: withConstants({}),
-  AccessibilityManager: {},
+  AccessibilityManager: speech,
   KeyboardObserver: {},
   SettingsManager: withConstants({ settings: {} }),
   ImageLoader: { getSize: resolving([100, 100]) },

@@ -70,7 +70,7 @@ export const WAYS_IN: Roads = {
     await phone.press('Communauté de Dakar');
     await phone.press('Autre', 'checkbox');
     await phone.type('Autre', 'Jouer aux échecs');
-    await phone.press('Oui', 'checkbox');
+    await phone.press('Oui', 'radio');
     await phone.type('Votre ville', 'Lyon');
     await phone.type(/^Nom de/, 'Martin');
     await phone.type(/^Prénom de/, 'Lou');

@@ -2,16 +2,19 @@ import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import { SPACING_L, SPACING_S } from '../../theme/theme';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { KvText } from '../../ui/KvText';
 
 /** Tells whoever didn't sign out themselves why they are here. */
 export function SessionEndNotice() {
   const { t } = useTranslationContext();
   const wasEnded = useAppSelector(({ auth }) => auth.wasEnded);
-  if (!wasEnded) return null;
+  const notice = wasEnded && t('error-expired-token');
+  const spoken = useSpokenLine(notice, { isUrgent: true });
+  if (!notice) return null;
   return (
-    <KvText role="alert" style={styles.notice}>
-      {t('error-expired-token')}
+    <KvText {...spoken} style={styles.notice}>
+      {notice}
     </KvText>
   );
 }

@@ -4,6 +4,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { selectError } from '../../session/auth';
 import { useAppSelector } from '../../store/hooks';
 import { COLOR_RED_BRIGHT, SPACING_L, SPACING_M } from '../../theme/theme';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { KvText } from '../../ui/KvText';
 
 /** Why the last sign-in has failed. */
@@ -12,10 +13,12 @@ export function SessionError() {
   const error = useAppSelector(selectError);
   // The failed check that ended a session is told by `SessionEndNotice`.
   const wasEnded = useAppSelector(({ auth }) => auth.wasEnded);
-  if (!error || wasEnded) return null;
+  const reason = error && !wasEnded ? getErrorMessage(error, t) : undefined;
+  const spoken = useSpokenLine(reason, { isUrgent: true, of: error });
+  if (!reason) return null;
   return (
-    <KvText role="alert" style={styles.error}>
-      {getErrorMessage(error, t)}
+    <KvText {...spoken} style={styles.error}>
+      {reason}
     </KvText>
   );
 }

@@ -54,6 +54,7 @@ export const DialogRow = memo(function DialogRow({ row, onTakeBack }: Props) {
         {sending && (
           <SendingState
             status={hasFailed ? STATUS_ERROR : STATUS_WAITING_SENDING}
+            of={`message ${row.key}`}
             style={styles.state}
           />
         )}

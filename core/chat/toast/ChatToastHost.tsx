@@ -8,6 +8,7 @@ import type { Dialog } from '../../tables/dialogs';
 import { COLOR_BLACK_DEFAULT, COLOR_WHITE_DEFAULT, SPACING_S, shadow } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { getTime, getTimestampFromIso } from '../../ui/dates';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { useTimeout } from '../../ui/hooks/useTimeout';
 import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
@@ -41,11 +42,13 @@ function ChatToast({ dialog, navigation }: { dialog: Dialog; navigation: Opener 
     const discussion = selectDiscussion(state, discussionId);
     return !!discussion && !discussion.open;
   });
+  const preview = previewOf(dialog, t);
+  const spoken = useSpokenLine(isElsewhere ? `${discussionName}: ${preview}` : undefined);
   useTimeout(() => showChatToast(), isElsewhere ? VISIBLE_MS : 0);
   return (
     <Animated.View
       testID="chat toast"
-      aria-live="polite"
+      {...spoken}
       entering={SlideInUp}
       exiting={SlideOutUp}
       style={styles.card}
@@ -57,7 +60,7 @@ function ChatToast({ dialog, navigation }: { dialog: Dialog; navigation: Opener 
             {discussionName}
           </KvText>
           <KvText numberOfLines={1} style={[barStyles.text, styles.text]}>
-            {previewOf(dialog, t)}
+            {preview}
           </KvText>
         </View>
         <KvText style={[barStyles.time, styles.time]}>

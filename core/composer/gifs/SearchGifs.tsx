@@ -20,6 +20,7 @@ import { EmptyComponent } from '../../ui/EmptyComponent';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { useDebounce } from '../../ui/hooks/useDebounce';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
@@ -44,6 +45,8 @@ export function SearchGifs({ route }: ScreenProps<SearchGifsRouteParams>) {
     fetchPage: (pos, signal) => fetchTenorGifs({ q, locale }, pos, signal),
     keyOf: idOf,
   });
+  const failure = gifs.failure && `${t('error-default')}: ${getErrorMessage(gifs.failure, t)}`;
+  const spoken = useSpokenLine(failure || undefined, { isUrgent: true });
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -81,9 +84,9 @@ export function SearchGifs({ route }: ScreenProps<SearchGifsRouteParams>) {
           </Touchable>
         )}
       </View>
-      {gifs.failure && (
-        <KvText role="alert" style={styles.failure}>
-          {`${t('error-default')}: ${getErrorMessage(gifs.failure, t)}`}
+      {failure && (
+        <KvText {...spoken} style={styles.failure}>
+          {failure}
         </KvText>
       )}
       {text !== '' && <GifSuggestions q={q} locale={locale} onChoose={setText} />}

@@ -30,17 +30,14 @@ export function EventAnswersTab({ id, counts }: { id: number; counts: AnswerCoun
   });
   const routes = getGivenAnswers(counts).map(({ key, count }) => ({
     key,
-    count,
-    title: t(`event-${key}`, { count }),
+    title: `${t(`event-${key}`, { count })} (${count})`,
   }));
   return (
     <RoundedTabs
       key={routes.map(({ key }) => key).join()}
       routes={routes}
       map={scenes}
-      renderLabel={({ title, count }) => (
-        <KvText style={textStyles.bold}>{`${title} (${count})`}</KvText>
-      )}
+      renderLabel={({ title }) => <KvText style={textStyles.bold}>{title}</KvText>}
       centerTabBar
     />
   );

@@ -14,6 +14,7 @@ import {
 import { Touchable } from '../../ui/buttons/Touchable';
 import { getCalendarDate, getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
 import { useToday } from '../../ui/hooks/useNow';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import type { Month } from './requests';
@@ -48,6 +49,8 @@ export function MonthView({
   const { t } = useTranslationContext();
   const days = getDaysOfMonth(shown.month, shown.year);
   const [first = ''] = days;
+  const title = getDate(first, 'MMMM YYYY');
+  const spoken = useSpokenLine(title, { isValue: true });
   const firstWeekday = getLocale() === 'fr' ? 1 : 0;
   const blanks = (Number(getDate(first, 'd')) - firstWeekday + 7) % 7;
   const marked = new Set(daysWithEvents.map(({ date }) => getCalendarDate(date)));
@@ -64,8 +67,8 @@ export function MonthView({
     <View style={styles.month}>
       <View style={styles.header}>
         {arrow(-1, 'chevron-left', 'calendar-previous-month')}
-        <KvText role="heading" aria-live="polite" style={styles.title}>
-          {getDate(first, 'MMMM YYYY')}
+        <KvText {...spoken} role="heading" style={styles.title}>
+          {title}
         </KvText>
         {arrow(1, 'chevron-right', 'calendar-next-month')}
       </View>

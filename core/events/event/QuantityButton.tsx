@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { controlLabel } from '../../ui/buttons/controlLabel';
 import { KvButton } from '../../ui/buttons/KvButton';
+import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { textStyles } from '../../ui/styles/textStyles';
@@ -23,6 +24,7 @@ export function usePlacesToBook(remainingPlaces: number) {
 
 export function QuantityButton({ placesToBook, remainingPlaces, color, setPlacesToBook }: Props) {
   const { t } = useTranslationContext();
+  const spoken = useSpokenLine(String(placesToBook), { isValue: true });
   const step = (icon: 'minus' | 'plus', by: number) => (
     <KvButton
       aria-label={controlLabel(t, icon)}
@@ -36,7 +38,7 @@ export function QuantityButton({ placesToBook, remainingPlaces, color, setPlaces
   return (
     <View style={styles.row}>
       <View style={styles.slot}>{placesToBook > 1 && step('minus', -1)}</View>
-      <KvText aria-live="polite" style={[textStyles.modalTitle, styles.number, { color }]}>
+      <KvText {...spoken} style={[textStyles.modalTitle, styles.number, { color }]}>
         {placesToBook}
       </KvText>
       <View style={styles.slot}>{placesToBook < remainingPlaces && step('plus', 1)}</View>

@@ -52,7 +52,7 @@ function SurveyItemSatisfactionChoice(props: ChoicesProps & { choice: SurveyChoi
     <View style={styles.choice}>
       <View style={props.isClosed && styles.closed}>
         <Touchable
-          accessibilityRole="checkbox"
+          accessibilityRole="radio"
           aria-label={t(`survey-satisfaction-${choice.label}`, { defaultValue: choice.label })}
           aria-checked={isTicked}
           disabled={props.disabled}

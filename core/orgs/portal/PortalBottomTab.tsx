@@ -38,6 +38,7 @@ export function PortalBottomTab({ route }: ScreenProps<PortalTabsParams>) {
   const tab = (label: string, icon: IconName) => ({
     title: t(label),
     tabBarLabel: t(label),
+    tabBarAccessibilityLabel: t(label),
     tabBarIcon: ({ color }: { color: unknown }) => (
       <KvIcon name={icon} size={22} color={color as string} />
     ),

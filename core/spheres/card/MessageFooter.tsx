@@ -57,6 +57,7 @@ export function MessageFooter({ message, externalId, goToThread }: Props) {
       <View style={styles.sending}>
         <SendingState
           status={message.tmpStatus}
+          of={`post ${message.id}`}
           style={[styles.state, !hasFailed && styles.waiting]}
         />
         {message.tmpStatus === STATUS_WAITING_SENDING && (

@@ -26,7 +26,9 @@ export function TruneWrapper({ isPrivate, isUnread, children }: Props) {
         </View>
       )}
       <View style={[styles.frame, isPrivate && styles.private]}>
-        {isUnread && <View role="img" aria-label={t('common-unread')} style={styles.unread} />}
+        {isUnread && (
+          <View accessible role="img" aria-label={t('common-unread')} style={styles.unread} />
+        )}
         {children}
       </View>
     </>

@@ -55,7 +55,6 @@ export function SpherePicker({ route }: ScreenProps<SpherePickerModalRouteParams
               key={key}
               accessibilityRole="radio"
               aria-checked={isChosen}
-              disabled={isChosen}
               onPress={() => setChosen(key)}
               style={styles.row}
             >

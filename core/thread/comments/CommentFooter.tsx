@@ -10,13 +10,13 @@ type Props = { comment: CommentEntity; shouldDisplayDate: boolean };
 
 /** The line under a bubble, and the room for the reactions that hang over its edge. */
 export function CommentFooter({ comment, shouldDisplayDate }: Props) {
-  const { isOwner, isTmp, tmpStatus, timestamp, reactions } = comment;
+  const { id, isOwner, isTmp, tmpStatus, timestamp, reactions } = comment;
   const date = useToday(() => getPublicationDate(timestamp));
   const hasReactions = reactions?.total > 0;
   if (!isTmp && !shouldDisplayDate && !hasReactions) return null;
   return (
     <View style={[styles.footer, { alignItems: isOwner ? 'flex-end' : 'flex-start' }]}>
-      {isTmp && <SendingState status={tmpStatus} />}
+      {isTmp && <SendingState status={tmpStatus} of={`comment ${id}`} />}
       {shouldDisplayDate && <KvText style={styles.date}>{date}</KvText>}
     </View>
   );

@@ -6,7 +6,10 @@ import {
 } from 'react-native';
 import { LongPressContext } from './LongPressContext';
 
-export type TouchableProps = TouchableOpacityProps & { ref?: Ref<TouchableOpacityInstance> };
+/** `TouchableOpacity` reads `accessibilityRole` alone. */
+export type TouchableProps = Omit<TouchableOpacityProps, 'role'> & {
+  ref?: Ref<TouchableOpacityInstance>;
+};
 
 /** Anything pressable: screen readers call it a button, and it fades under the finger. */
 export function Touchable(props: TouchableProps) {

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   SlideInDown,
   SlideInUp,
@@ -10,6 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { OverEverything } from '../../device/views/OverEverything';
 import { COLOR_WHITE_DEFAULT, FONT_REGULAR, SPACING_M, SPACING_XXS } from '../../theme/theme';
 import { Touchable } from '../buttons/Touchable';
+import { useSpokenLine } from '../hooks/useSpokenLine';
 import { useTimeout } from '../hooks/useTimeout';
 import { KvText } from '../KvText';
 import type { Banner, DropDown } from './DropDownHolder';
@@ -27,7 +28,6 @@ export function DropDownHost({ ref }: { ref?: Ref<DropDown> }) {
     show(next) {
       lastId.current += 1;
       setBanner({ ...next, id: lastId.current });
-      AccessibilityInfo.announceForAccessibility(`${next.message} ${next.description}`);
     },
   }));
 
@@ -51,11 +51,12 @@ function BannerStrip({ banner, onClose }: { banner: Shown; onClose: () => void }
   const place = isAtTop
     ? { top: 0, paddingTop: insets.top }
     : { bottom: 0, paddingBottom: insets.bottom };
+  const spoken = useSpokenLine(`${message} ${description}`.trim(), { isUrgent: true });
   useTimeout(onClose, banner.duration ?? USUAL_DURATION);
 
   return (
     <Animated.View
-      role="alert"
+      {...spoken}
       entering={isAtTop ? SlideInUp : SlideInDown}
       exiting={isAtTop ? SlideOutUp : SlideOutDown}
       style={[styles.strip, place, { backgroundColor }]}

@@ -13,6 +13,7 @@ type Props = {
   onPress: (isTicked: boolean) => void;
   disabled?: boolean;
   color?: string;
+  /** One of several choices: a radio button. */
   round?: boolean;
   borderWidth?: number;
   style?: StyleProp<ViewStyle>;
@@ -44,7 +45,7 @@ export function Checkbox({
   };
   return (
     <Touchable
-      accessibilityRole="checkbox"
+      accessibilityRole={round ? 'radio' : 'checkbox'}
       aria-checked={isTicked}
       aria-label={accessibilityLabel}
       disabled={disabled}

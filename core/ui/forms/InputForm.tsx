@@ -12,6 +12,7 @@ import {
 } from '../../theme/theme';
 import { controlLabel } from '../buttons/controlLabel';
 import { Touchable } from '../buttons/Touchable';
+import { useSpokenLine } from '../hooks/useSpokenLine';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
 import { FormTextInput } from './FormTextInput';
@@ -68,6 +69,8 @@ export function InputForm({
   const isMultiline = numberOfLines > 1;
   const hasEye = isPassword && value !== '';
   const eye = isRevealed ? 'hide' : 'eye';
+  const reason = errorDescription && error?.message ? t(error.message) : undefined;
+  const spoken = useSpokenLine(reason, { isUrgent: true });
 
   return (
     <View>
@@ -91,6 +94,9 @@ export function InputForm({
           autoComplete={autoComplete}
           textContentType={autoComplete && CONTENT_TYPES[autoComplete]}
           autoCapitalize="none"
+          // A password that is shown is ordinary text to the keyboard.
+          autoCorrect={isPassword ? false : undefined}
+          spellCheck={isPassword ? false : undefined}
           maxFontSizeMultiplier={1}
           secureTextEntry={isPassword && !isRevealed}
           multiline={isMultiline}
@@ -117,9 +123,9 @@ export function InputForm({
           </Touchable>
         )}
       </View>
-      {errorDescription && !!error?.message && (
-        <KvText accessibilityLiveRegion="polite" style={styles.error}>
-          {t(error.message)}
+      {!!reason && (
+        <KvText {...spoken} style={styles.error}>
+          {reason}
         </KvText>
       )}
       {!!help && <KvText style={styles.help}>{help}</KvText>}

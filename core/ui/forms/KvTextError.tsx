@@ -1,14 +1,17 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_RED_BRIGHT, FONT_REGULAR } from '../../theme/theme';
+import { useSpokenLine } from '../hooks/useSpokenLine';
 
 type Props = { error?: string; style?: StyleProp<TextStyle> };
 
 export function KvTextError({ error, style }: Props) {
   const { t } = useTranslationContext();
+  const text = error ?? t('error-default');
+  const spoken = useSpokenLine(text, { isUrgent: true });
   return (
-    <Text accessibilityLiveRegion="polite" style={[styles.error, style]}>
-      {error ?? t('error-default')}
+    <Text {...spoken} style={[styles.error, style]}>
+      {text}
     </Text>
   );
 }

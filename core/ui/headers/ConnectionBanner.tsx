@@ -6,6 +6,7 @@ import { COLOR_GREEN_DEFAULT, COLOR_ORANGE_DEFAULT, COLOR_WHITE_DEFAULT } from '
 import { controlLabel } from '../buttons/controlLabel';
 import { Touchable } from '../buttons/Touchable';
 import { touchSlop } from '../buttons/touchArea';
+import { useSpokenLine } from '../hooks/useSpokenLine';
 import { useTimeout } from '../hooks/useTimeout';
 import { type IconName, KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
@@ -59,8 +60,9 @@ type StripProps = { icon: IconName; text: string; color: string; onClose: () => 
 
 function Strip({ icon, text, color, onClose }: StripProps) {
   const { t } = useTranslationContext();
+  const spoken = useSpokenLine(text, { isUrgent: true, of: 'connection' });
   return (
-    <View role="alert" style={[styles.strip, { backgroundColor: color }]}>
+    <View {...spoken} style={[styles.strip, { backgroundColor: color }]}>
       <KvIcon name={icon} size={14} color={COLOR_WHITE_DEFAULT} style={styles.icon} />
       <KvText style={styles.text}>{text}</KvText>
       <Touchable

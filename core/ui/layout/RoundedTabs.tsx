@@ -44,7 +44,6 @@ export function RoundedTabs<Tab extends RoundedTab>({
               accessibilityRole="tab"
               aria-label={tab.title}
               aria-selected={index === current}
-              disabled={index === current}
               hitSlop={touchSlop(44, 32)}
               onPress={() => select(index)}
               style={[styles.tab, index === current && styles.current]}

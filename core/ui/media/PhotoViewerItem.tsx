@@ -123,6 +123,7 @@ export function PhotoViewerItem({ item, width, height, isZoomed, onZoom }: Props
         <Animated.View style={[baseStyles.flex1, { touchAction } as ViewStyle, zoom]}>
           <Image
             source={source}
+            accessible
             alt={t('photo')}
             contentFit="contain"
             draggable={false}

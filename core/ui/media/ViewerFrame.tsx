@@ -6,6 +6,7 @@ import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { controlLabel } from '../buttons/controlLabel';
 import { Touchable } from '../buttons/Touchable';
 import { useDialogFrame } from '../dialogs/useDialogFrame';
+import { useSpokenLine } from '../hooks/useSpokenLine';
 import { KvIcon } from '../KvIcon';
 import { KvText } from '../KvText';
 import { useClosing } from '../routes/useClosing';
@@ -17,6 +18,7 @@ export function ViewerFrame({ counter, children }: Props) {
   const { t } = useTranslationContext();
   const { close } = useClosing();
   const frame = useDialogFrame(() => close());
+  const spoken = useSpokenLine(counter, { isValue: true });
   return (
     <SafeAreaView style={styles.screen}>
       <StatusBar barStyle="light-content" />
@@ -24,7 +26,7 @@ export function ViewerFrame({ counter, children }: Props) {
         {children}
         {!!counter && (
           <View style={[styles.control, styles.counter]}>
-            <KvText aria-live="polite" style={styles.text}>
+            <KvText {...spoken} style={styles.text}>
               {counter}
             </KvText>
           </View>

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREY_NIGHT,
@@ -40,7 +41,12 @@ export function PersonCard({
   disabled = false,
   style,
 }: Props) {
+  const { t } = useTranslationContext();
   const handle = `@${login}`;
+  const name = fullName || handle;
+  const right = isOrgAdmin
+    ? t('miniprofileModal-org-admin')
+    : isSphereAdmin && t('miniprofileModal-sphere-admin');
   return (
     <MaybeTouchable
       activeOpacity={0.2}
@@ -50,7 +56,7 @@ export function PersonCard({
     >
       <View>
         <Avatar avatar={avatar} width={avatarSize} />
-        {(isOrgAdmin || isSphereAdmin) && (
+        {right && (
           <View style={styles.badge}>
             <KvIcon
               name="badge-star"
@@ -61,8 +67,12 @@ export function PersonCard({
         )}
       </View>
       <View style={styles.texts}>
-        <KvText numberOfLines={1} style={styles.name}>
-          {fullName || handle}
+        <KvText
+          aria-label={right ? `${name}, ${right}` : undefined}
+          numberOfLines={1}
+          style={styles.name}
+        >
+          {name}
         </KvText>
         {!!fullName && (
           <KvText numberOfLines={1} style={styles.login}>

@@ -68,7 +68,12 @@ export function WidgetImageCarousel({ data, orgId }: WidgetProps<CarouselWidgetD
           isDragged.current = false;
         }}
       />
-      <View role="img" aria-label={`${current + 1} / ${images.length}`} style={styles.dots}>
+      <View
+        accessible
+        role="img"
+        aria-label={`${current + 1} / ${images.length}`}
+        style={styles.dots}
+      >
         {images.map((image, position) => (
           <View
             key={keyOf(image, position)}
