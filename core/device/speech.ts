@@ -18,7 +18,7 @@ function sayWaiting() {
   waiting = undefined;
   // An iPhone lets whatever takes the focus next break off all but a line of high priority.
   const options = isUrgent ? ({ priority: 'high' } as const) : {};
-  AccessibilityInfo.announceForAccessibilityWithOptions([...lines].join('. '), options);
+  AccessibilityInfo.announceForAccessibilityWithOptions([...lines].join('\n'), options);
 }
 
 /** What a view is given whose text is said when it appears. On a phone, `say` does it. */

@@ -37,24 +37,24 @@ export const LISTENING: Roads = {
     await phone.type('Commenter', 'Merci');
     await phone.press('Envoyer');
     await phone.find("L'envoi a échoué");
-    await platform.control('faults', { kind: 'status', path: '/reachability' });
+    const writing = { login: 'sam', discussionId: oneToOneId('lea', 'sam'), text: 'Tu entends ?' };
+    await platform.control('chat/write', writing);
+    await phone.find('Tu entends ?');
+    await platform.control('faults', { kind: 'status', path: '/reachability', times: 99 });
     phone.tell('emit', 'netInfo.networkStatusDidChange', { type: 'cellular', isConnected: true });
     await phone.find('hors-ligne');
     await phone.open('Calendar', { type: 'SPHERE_CALENDAR', externalId: 'projets' });
     await phone.press('Mois suivant');
     const month = new Date();
     month.setMonth(month.getMonth() + 1, 1);
-    const writing = { login: 'sam', discussionId: oneToOneId('lea', 'sam'), text: 'Tu entends ?' };
-    await platform.control('chat/write', writing);
-    await phone.find('Tu entends ?');
-    await phone.rest();
     assert.deepEqual(course(phone), [
       'Envoi en cours…',
       "L'envoi a échoué",
+      'Sam Okafor: Tu entends ?',
       'Votre appareil est hors-ligne.',
       month.toLocaleDateString('fr', { month: 'long', year: 'numeric' }),
-      'Sam Okafor: Tu entends ?',
     ]);
+    await platform.control('faults/clear', {});
   },
 
   async 'a listener is told names, kinds, numbers and states'({ os, startSignedIn }) {
