@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { PASSWORD } from '../../local-platform/accounts.ts';
 import { oneToOneId } from '../../local-platform/chat/seed.ts';
 import type { Phone } from '../driver/startPhone.ts';
+import { isField } from '../driver/views.ts';
 import type { Roads } from '../testRelease.ts';
 import { enterSphere, signIn } from './steps.ts';
 
@@ -27,6 +28,18 @@ export const LISTENING: Roads = {
     await phone.find('Session expirée');
     await phone.rest();
     assert.equal(course(phone).at(-1), 'Session expirée. Veuillez vous authentifier.');
+  },
+
+  async 'a password that is shown is no text for the keyboard to learn or correct'({ os, start }) {
+    const phone = start();
+    await phone.hold('Conçu par', 'Identifiant');
+    await phone.type('Mot de passe', PASSWORD);
+    await phone.press('Afficher');
+    const { props } = await phone.find('Mot de passe', isField);
+    assert.equal(props.secureTextEntry, false);
+    assert.equal(props.autoCorrect, false);
+    // Android's keyboard has one switch for both.
+    if (os === 'ios') assert.equal(props.spellCheck, false);
   },
 
   async 'what appears by itself is said once, wherever one is'({ startSignedIn, platform }) {
