@@ -1,4 +1,5 @@
 import { NativeConfig } from '../config/nativeConfig';
+import { countPress } from './latestAnswer';
 import { startPlatformStub } from './platformStub';
 import { client, isGateConnexion } from './restClient';
 
@@ -33,6 +34,15 @@ test('a request carries its query, its token and its body', async () => {
     { method: 'PUT', body: '{"id":1}', headers: { 'content-type': 'application/json' } },
   ]);
   expect(platform.received[1]?.headers).not.toHaveProperty('authorization');
+});
+
+test('an answer that a press has overtaken is asked for again', async () => {
+  platform.answer = (_, response) => {
+    if (platform.received.length > 1) return { body: { result: 'after' } };
+    countPress();
+    response.end(JSON.stringify({ result: 'before' }));
+  };
+  expect(await client().get('/a')).toMatchObject({ data: 'after' });
 });
 
 test('a build has a gate unless it talks to a public platform', () => {

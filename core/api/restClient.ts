@@ -5,6 +5,7 @@ import { apiAddress } from './apiPath';
 import { appRequestHeaders } from './appRequestHeaders';
 import { type ApiEnvelope, type ApiErrorBody, DomainError, NetworkError } from './errors';
 import { exchange } from './exchange';
+import { latestAnswer } from './latestAnswer';
 
 type Settings = { params?: Record<string, unknown> };
 type Answer<Result> = AxiosResponse<Result>;
@@ -33,7 +34,7 @@ export function client({ accessToken, isDecisive }: Options = {}) {
   }
   return {
     get: <Result>(path: string, settings?: Settings) =>
-      send<Result>('GET', path, undefined, settings),
+      latestAnswer(() => send<Result>('GET', path, undefined, settings)),
     post: <Result>(path: string, body?: unknown, settings?: Settings) =>
       send<Result>('POST', path, body, settings),
     put: <Result>(path: string, body?: unknown, settings?: Settings) =>

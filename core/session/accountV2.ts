@@ -1,5 +1,6 @@
 import type { GetThunkAPI, UnknownAction } from '@reduxjs/toolkit';
 import { type StoredError, toStoredError } from '../api/errors';
+import { countPress } from '../api/latestAnswer';
 import { createAppSlice } from '../tables/createAppSlice';
 import { isSessionStart } from '../tables/sessionStart';
 import { RestApi } from './restApi';
@@ -103,6 +104,16 @@ function accountTask<Argument, Result>(
   };
 }
 
+/** A request that changes the account: no older answer may undo it. */
+const accountChange = <Argument, Result>(
+  request: (accessToken: string | null, argument: Argument) => Promise<Result>,
+) =>
+  accountTask(async (accessToken, argument: Argument) => {
+    const result = await request(accessToken, argument);
+    countPress();
+    return result;
+  });
+
 const isPhase = (phase: string) => (action: { type: string }) =>
   action.type.startsWith('accountV2/') && action.type.endsWith(`/${phase}`);
 
@@ -128,12 +139,12 @@ const slice = createAppSlice({
       },
     ),
     identityUpdated: create.asyncThunk(
-      accountTask((accessToken, data: IdentityChange) =>
+      accountChange((accessToken, data: IdentityChange) =>
         RestApi.me.identity.put({ accessToken, data }),
       ),
     ),
     emailAdded: create.asyncThunk(
-      accountTask((accessToken, data: { email: string; password: string }) =>
+      accountChange((accessToken, data: { email: string; password: string }) =>
         RestApi.me.emails.post({ accessToken, data }),
       ),
       {
@@ -146,7 +157,7 @@ const slice = createAppSlice({
       },
     ),
     emailDeleted: create.asyncThunk(
-      accountTask((accessToken, { id }: { id: string }) =>
+      accountChange((accessToken, { id }: { id: string }) =>
         RestApi.me.emails.delete({ accessToken, id }),
       ),
       {
@@ -156,7 +167,7 @@ const slice = createAppSlice({
       },
     ),
     primaryEmailSet: create.asyncThunk(
-      accountTask((accessToken, { id, password }: { id: string; password: string }) =>
+      accountChange((accessToken, { id, password }: { id: string; password: string }) =>
         RestApi.me.emails.put({
           accessToken,
           id,
