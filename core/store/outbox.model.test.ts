@@ -270,6 +270,8 @@ class Day {
   private epoch = currentEpoch();
   /** The phone was stopped while the user changed: the next request may find no session. */
   private isHalfSignedIn = false;
+  /** A sign-out that was cut off may come once more, and costs nothing. */
+  private wasSignedIn = false;
   private readonly random: Random;
   private readonly platform: Platform;
 
@@ -449,8 +451,9 @@ class Day {
 
   private check() {
     if (this.platform.offence) throw new Error(this.platform.offence);
-    if (this.epoch !== currentEpoch() && !this.isHalfSignedIn)
+    if (this.epoch !== currentEpoch() && !this.isHalfSignedIn && this.wasSignedIn)
       throw new Error('signed out by itself');
+    this.wasSignedIn = this.login !== null && this.state.auth.accessToken !== null;
     this.forgetWrites();
     const lost = this.writes.find((write) => !this.isKnown(write));
     if (lost) throw new Error(`lost: ${lost.text}`);
