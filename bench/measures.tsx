@@ -4,7 +4,6 @@ import { createMemoryStore } from '../core/device/storage/memoryStore';
 import { getChartersSelector } from '../core/session/notices';
 import { useAppSelector } from '../core/store/hooks';
 import { type AppStore, createAppStore } from '../core/store/store';
-import { selectLoadingActions } from '../core/tables/ui';
 import { measureArchive } from './archive';
 import { median } from './median';
 import { idOf, makePosts } from './posts';
@@ -136,16 +135,11 @@ async function countRenders(store: AppStore): Promise<number> {
 const drawn = () => new Promise((resolve) => setTimeout(resolve, 200));
 
 function countSelectors(store: AppStore): number {
-  const read = () => {
-    getChartersSelector(store.getState());
-    selectLoadingActions(store.getState(), 'FETCH_FLUX');
-  };
-  const runs = () => getChartersSelector.recomputations() + selectLoadingActions.recomputations();
-  read();
-  const before = runs();
+  getChartersSelector(store.getState());
+  const before = getChartersSelector.recomputations();
   store.dispatch({ type: 'TRUNE_MARK_READ', truneId: idOf(POSTS - 100) });
-  read();
-  return runs() - before;
+  getChartersSelector(store.getState());
+  return getChartersSelector.recomputations() - before;
 }
 
 globalThis.measureStore = measure;

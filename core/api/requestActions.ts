@@ -16,22 +16,27 @@ export type StoreTools<State = unknown> = {
 };
 
 /** What to dispatch at one moment of a request: a name, an action, or a function that makes one. */
-export type ActionForm =
-  | string
+export type ActionForm<Name extends string = string> =
+  | Name
   | Dispatchable
   // biome-ignore lint/suspicious/noExplicitAny: the payload is whatever the platform answers
   | ((payload: any, meta: any) => Dispatchable);
 
-export type ApiCallTypes = {
-  start?: ActionForm;
-  success?: ActionForm | ActionForm[];
-  error?: ActionForm | ActionForm[];
-  refresh?: ActionForm;
-  noConnection?: ActionForm | ActionForm[];
+export type ApiCallTypes<Name extends string = string> = {
+  start?: ActionForm<Name>;
+  success?: ActionForm<Name> | ActionForm<Name>[];
+  /** Without it a refusal becomes "API_ERROR", an error of the app as a whole. */
+  error?: ActionForm<Name> | ActionForm<Name>[];
+  /** Ends what a pull to refresh has begun. With a name, `checkIfRefreshing` knows of it too. */
+  refresh?: ActionForm<Name>;
+  /** Without it a lost exchange returns the `idle` fields of every table to their initial values. */
+  noConnection?: ActionForm<Name> | ActionForm<Name>[];
 };
 
 export type ApiCallMeta = {
+  /** For a bar that shows several requests at once (`checkIfLoading`). A screen's own load has `load`. */
   loadingAction?: string;
+  /** Keeps a refusal's reason until somebody clears it (`getError`). */
   errorAction?: string;
   /** What a press acts on: nothing else of this name starts before it has ended. */
   press?: string;
@@ -59,6 +64,15 @@ export type ApiCallAction = {
   types?: ApiCallTypes;
   meta?: ApiCallMeta;
   doNotCheck?: boolean;
+};
+
+/**
+ * A request whose outcomes go to one table: `Actions` are those that the table knows, so that a
+ * misspelt one is no type. For a table that is kept apart, `Meta` is `Apart`.
+ */
+export type TableRequest<Actions, Meta = object> = Omit<ApiCallAction, 'types' | 'meta'> & {
+  types: ApiCallTypes<Extract<keyof Actions, string>>;
+  meta: ApiCallMeta & Meta;
 };
 
 /** The usual three types of a request. */

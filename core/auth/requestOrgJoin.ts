@@ -17,6 +17,6 @@ export function requestOrgJoin(
       success: [`${REQUEST_ORG_JOIN}_SUCCESS`, ...redirect(onSuccess)],
       error: `${REQUEST_ORG_JOIN}_ERROR`,
     },
-    meta: { loadingAction: REQUEST_ORG_JOIN, press: `request to join ${body.org_id}` },
+    meta: { press: `request to join ${body.org_id}` },
   };
 }

@@ -18,6 +18,6 @@ export function contactSupport(
       error: [`${SEND_SUPPORT_MAIL}_ERROR`, ...redirect(onError)],
       noConnection: [{ type: 'API_NO_CONNECTION' }, ...redirect(onError)],
     },
-    meta: { loadingAction: SEND_SUPPORT_MAIL, press: SEND_SUPPORT_MAIL, showsOwnFailure: true },
+    meta: { press: SEND_SUPPORT_MAIL, showsOwnFailure: true },
   };
 }

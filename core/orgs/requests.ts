@@ -55,7 +55,7 @@ export function fetchSubOrganizations(
     method: RequestMethod.GET,
     params,
     types: { ...types, success: [types.success, ...redirect(afterFetch)] },
-    meta: { loadingAction: 'FETCH_SUB_ORGANIZATIONS', load: SUB_ORGANIZATIONS },
+    meta: { load: SUB_ORGANIZATIONS },
   };
 }
 
@@ -66,7 +66,6 @@ export function fetchMap(id: number | string): ApiCallAction {
     url: apiPath`/federations/${id}/map`,
     method: RequestMethod.GET,
     types: getDefaultTypes('FETCH_MAP'),
-    meta: { loadingAction: 'FETCH_MAP' },
   };
 }
 
@@ -86,6 +85,6 @@ export function joinOrg(
       success: ['ORG_JOIN_SUCCESS', ...redirect(onJoined)],
       error: ['ORG_JOIN_ERROR', ...redirect(onRefused)],
     },
-    meta: { loadingAction: 'ORG_JOIN', id, press: entering(id), showsOwnFailure: 'refusal' },
+    meta: { id, press: entering(id), showsOwnFailure: 'refusal' },
   };
 }

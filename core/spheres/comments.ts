@@ -1,10 +1,12 @@
 import { apiPath } from '../api/apiPath';
-import type { ApiCallAction } from '../api/requestActions';
+import type { TableRequest } from '../api/requestActions';
 import type { Asked } from '../store/asked';
 import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
 import type { RootState, Thunk } from '../store/store';
 import type { CommentEntity } from '../tables/comments';
+import type { DiscussionActions } from '../tables/discussion';
 import { canLoadMore } from '../tables/entityTable';
+import type { Apart } from '../tables/keptApart';
 import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
 import { readComment } from './schemas';
 import { bringUpToDate, isGone } from './upToDate';
@@ -89,14 +91,17 @@ const LOADING = {
   success: 'COMMENT_LOADING_SUCCESS',
   error: 'COMMENT_LOADING_ERROR',
   noConnection: 'COMMENTS_NO_CONNECTION',
-};
+} as const;
 
 type CommentsPage = { comments?: CommentEntity[]; pagination?: { total: number } };
 
 export const commentsLoad = (truneId: number) => `comments ${truneId}`;
 
 /** Loads a post's newest comments, or those that are older than `after`. */
-export const comments = (truneId: number, after?: number): ApiCallAction => ({
+export const comments = (
+  truneId: number,
+  after?: number,
+): TableRequest<DiscussionActions, Apart> => ({
   url: apiPath`/messages/${truneId}/comments`,
   method: 'GET',
   params: after ? { last_comment_id: after } : {},
@@ -146,7 +151,11 @@ function readComments(records: CommentEntity[], asked: Asked, state: RootState) 
   return bringUpToDate({ comments }, asked, state).comments ?? {};
 }
 
-export function load(commentId: number, externalId: string, parentId: number): ApiCallAction {
+export function load(
+  commentId: number,
+  externalId: string,
+  parentId: number,
+): TableRequest<DiscussionActions, Apart> {
   return {
     url: apiPath`/comments/${commentId}`,
     method: 'GET',

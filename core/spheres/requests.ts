@@ -2,8 +2,6 @@ import { apiPath } from '../api/apiPath';
 import { type ApiCallAction, getDefaultTypes, redirect } from '../api/requestActions';
 import type { SphereEntity } from '../tables/spheres';
 
-export const SPHERE_JOIN = 'SPHERE_JOIN';
-
 export const fetch = (id: string): ApiCallAction => ({
   url: apiPath`/spheres/${id}`,
   method: 'GET',
@@ -16,14 +14,14 @@ export const fetchV1_1 = (id: string): ApiCallAction => ({
   url: apiPath`/v1.1/spheres/${id}`,
   method: 'GET',
   types: getDefaultTypes('FETCH_SPHERE_V1_1'),
-  meta: { loadingAction: 'FETCH_SPHERE_V1_1', id },
+  meta: { id },
 });
 
 export const fetchRights = (externalId: string): ApiCallAction => ({
   url: apiPath`/me/spheres/${externalId}/rights`,
   method: 'POST',
   types: getDefaultTypes('SPHERE_RIGHTS'),
-  meta: { loadingAction: 'SPHERE_RIGHTS', externalId },
+  meta: { externalId },
 });
 
 export const optionsLoad = (externalId: string) => `options ${externalId}`;
@@ -53,7 +51,7 @@ export function join(id: string, onJoined?: () => void, onRefused?: () => void):
       success: ['SPHERE_JOIN_SUCCESS', ...redirect(onJoined)],
       error: ['SPHERE_JOIN_ERROR', ...redirect(onRefused)],
     },
-    meta: { loadingAction: SPHERE_JOIN, id, press: joining(id), showsOwnFailure: 'refusal' },
+    meta: { id, press: joining(id), showsOwnFailure: 'refusal' },
   };
 }
 

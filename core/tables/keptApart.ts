@@ -1,6 +1,9 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { dictionary } from './dictionary';
 
+/** What an action for such a table says of itself. */
+export type Apart = { of: string | number };
+
 type Table<State> = (state: State | undefined, action: UnknownAction) => State;
 
 /**

@@ -5,7 +5,6 @@ import {
   getError,
   getLoadings,
   refreshActionStart,
-  selectLoadingActions,
   setErrorAction,
   startAction,
   stopAction,
@@ -34,14 +33,6 @@ test('the oldest error of a name is found until the name is cleared', () => {
   const state = after(setErrorAction('A', 'first'), setErrorAction('A', 'second'));
   expect(getError(state, ['A'])?.message).toBe('first');
   expect(getError(ui(state, clearErrorAction('A')), ['A'])).toBeUndefined();
-});
-
-test('a screen that waits for one name is not drawn again for another', () => {
-  const one = after(startAction('A_1'));
-  const two = ui(one, setErrorAction('B', ''));
-  expect(selectLoadingActions({ ui: two }, 'A')).toBe(selectLoadingActions({ ui: one }, 'A'));
-  const three = ui(two, startAction('B'));
-  expect(selectLoadingActions({ ui: three }, 'C')).toBe(selectLoadingActions({ ui: two }, 'C'));
 });
 
 test('what was running when the app stopped is over; its errors are not', () => {

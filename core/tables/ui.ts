@@ -1,4 +1,4 @@
-import { createSelector, type UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from '@reduxjs/toolkit';
 
 export type UiActionEntry = { name: string; params: Record<string, unknown> };
 export type UiErrorEntry = { name: string; message: string };
@@ -100,15 +100,4 @@ const NONE: UiActionEntry[] = [];
 export function getLoadings({ actions }: Pick<UiState, 'actions'>, text: string): UiActionEntry[] {
   const entries = actions.filter(({ name }) => name.includes(text));
   return entries.length > 0 ? entries : NONE;
-}
-
-type State = { ui: UiState };
-
-export const selectLoadingActions = createSelector(
-  [({ ui }: State) => ui.actions, (_: State, text: string) => text],
-  (actions, text) => getLoadings({ actions }, text),
-);
-
-export function selectIsActionsLoading({ ui }: State, names: readonly string[]): boolean {
-  return checkIfLoading(ui, names);
 }

@@ -2,9 +2,9 @@ import { useCallback, useMemo } from 'react';
 import { isGateConnexion } from '../../api/restClient';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { checkIfLoading } from '../../tables/ui';
+import { useLoad } from '../../store/useLoad';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
-import { fetchSubOrganizations } from '../requests';
+import { fetchSubOrganizations, SUB_ORGANIZATIONS } from '../requests';
 import { getSubOrganizations, getTypeMemberSelector } from '../selectors';
 import { buildFederationData, Federation } from './Federation';
 
@@ -14,7 +14,7 @@ export function GateFederation({ filters }: { filters?: readonly string[] }) {
   const dispatch = useAppDispatch();
   const typeMember = useAppSelector((state) => getTypeMemberSelector(state, { orgId }));
   const subOrganizations = useAppSelector(getSubOrganizations);
-  const isLoading = useAppSelector(({ ui }) => checkIfLoading(ui, ['FETCH_SUB_ORGANIZATIONS']));
+  const { isRunning } = useLoad(SUB_ORGANIZATIONS);
   const data = useMemo(() => buildFederationData(subOrganizations), [subOrganizations]);
 
   const fetch = useCallback(() => {
@@ -27,5 +27,5 @@ export function GateFederation({ filters }: { filters?: readonly string[] }) {
     { component: 'Federation' },
   );
 
-  return <Federation data={data} isLoading={isLoading} typeMember={typeMember} onRetry={fetch} />;
+  return <Federation data={data} isLoading={isRunning} typeMember={typeMember} onRetry={fetch} />;
 }

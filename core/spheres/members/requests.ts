@@ -1,6 +1,8 @@
 import { apiPath } from '../../api/apiPath';
-import type { ApiCallAction } from '../../api/requestActions';
+import type { TableRequest } from '../../api/requestActions';
 import type { AppDispatch } from '../../store/store';
+import type { Apart } from '../../tables/keptApart';
+import type { MembersActions } from '../../tables/members';
 
 const PAGINATION_LIMIT = 25;
 
@@ -19,7 +21,7 @@ type Manner = {
 
 export function getMembers(externalId: string, page: number, { refresh, replaces }: Manner = {}) {
   const meta = { of: externalId };
-  const request: ApiCallAction = {
+  const request: TableRequest<MembersActions, Apart> = {
     url: apiPath`/spheres/${externalId}/members`,
     method: 'GET',
     params: { page, limit: PAGINATION_LIMIT },
