@@ -18,7 +18,12 @@ export type OfflineEffect = {
   uploads?: { url: string; target: UploadTarget; files: UploadFile[] };
 };
 
-/** How an entry combines with those that wait already. */
+/**
+ * How an entry combines with those that wait already under its key. "CREATE" is what the others act
+ * on: "DELETE" takes it back before it is sent, "UPDATE" replaces its request. Of several "READ"
+ * only the last is sent; no feature has a write of that kind yet, for each of theirs counts. Without
+ * this record an entry is simply added.
+ */
 export type OfflineQueueSpec = {
   method:
     | typeof OFFLINE_CREATE

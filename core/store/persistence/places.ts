@@ -1,6 +1,13 @@
 import type { Id } from './layout';
 
-/** A number for each id of a list, rising along the list: it is saved with the id's record. */
+/**
+ * A number for each id of a list, rising along the list: it is saved with the id's record.
+ *
+ *   the list      its places                   what is written
+ *   9, 8, 7       9: 0    8: 1    7: 2
+ *   10, 9, 8, 7   10: -1  9: 0    8: 1  7: 2   the record of 10
+ *   10, 9, 7, 8   10: -1  9: 0    7: 2  8: 3   the record of 8
+ */
 export type Places = Map<Id, number>;
 
 /**
