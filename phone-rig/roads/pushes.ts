@@ -45,10 +45,11 @@ export const PUSHES: Roads = {
 
   async 'who was signed out by the platform leaves nothing on the phone'({ start, platform }) {
     const phone = start();
-    await signIn(phone, 'lea');
+    // Léa's own sessions serve the other roads.
+    await signIn(phone, 'mina');
     await expectTokens(phone, [PUSH_TOKENS.firebase]);
-    await platform.control('sessions/end', { login: 'lea' });
-    await platform.control('live/publish', { topic: 'person-lea', event: 'deconnect' });
+    await platform.control('sessions/end', { login: 'mina' });
+    await platform.control('live/publish', { topic: 'person-mina', event: 'deconnect' });
     await phone.find('Session expirée');
     await called(phone, 'dismissAllNotifications');
     await called(phone, 'Networking.clearCookies');
