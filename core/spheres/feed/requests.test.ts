@@ -1,10 +1,11 @@
 import { startPlatformStub } from '../../api/platformStub';
 import { waitFor } from '../../api/waitFor';
+import { getNews } from '../../orgs/summary';
 import { createAppStore } from '../../store/store';
 import { addMessage, managePush, write } from '../posts';
 import { pruneOldPosts } from '../pruning';
 import { toggleReaction } from '../reactions/requests';
-import { readTrunes } from '../readMarks';
+import { read, readTrunes } from '../readMarks';
 import { feedLoad, fetchFlux } from './requests';
 import { getAnchor } from './selectors';
 
@@ -171,4 +172,14 @@ test('all is marked as read at once, and unread again when the platform refuses'
   expect(stand()).toEqual([[], 0, 2]);
   store.dispatch({ type: '', ...store.getState().offline.outbox[0]?.meta.offline.rollback });
   expect(stand()).toEqual([[1, 3], 5, 7]);
+});
+
+test('counts that come before the platform has heard of a read mark leave it out', async () => {
+  const { store } = open([3, 2]);
+  store.dispatch({ type: 'SUCCESS_NEWS', payload: { news: { [SPHERE]: 5 }, total: 7 } });
+  store.dispatch(read(3, SPHERE));
+  platform.answer = () => ({ body: { result: { news: { [SPHERE]: 5, other: 2 }, total: 7 } } });
+  await store.dispatch(getNews());
+  const { spheres, account } = store.getState();
+  expect([spheres.byId[SPHERE]?.news, account.totalNews]).toEqual([4, 6]);
 });
