@@ -104,6 +104,8 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
     clientId: String(Date.now()),
     reconnectPeriod: 0,
     connectTimeout: 30_000,
+    // The first packet would fill a table of 65,536 buffers, just when the home loads its lists.
+    writeCache: false,
   });
   let hasStood = false;
   const isCurrent = () => client === opened;
