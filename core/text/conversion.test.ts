@@ -98,6 +98,23 @@ test.each([
   expect(styleOf(text, word)).toMatchObject(style);
 });
 
+test.each([
+  'Bonjour',
+  'Ça va ? Oui… (à demain, peut-être) : "voilà" !',
+  'Merci 🙂👍🏽',
+  'Fini.',
+  'a.org www.a.org',
+  'a:tada: APP-1',
+  '1. a',
+  '2) a',
+  '- a',
+  'a  b',
+  'a\u00a0b',
+])('%j looks the same on the short road of mere words and on the long one', (text) => {
+  // A blank in front shows nothing, and is more than words.
+  expect(convert(text)).toEqual(convert(` ${text}`));
+});
+
 test('a text nested without end keeps its words in few views', () => {
   const nodes = convert(`${'<b>'.repeat(5000)}deep`);
   expect(nodes.map(show)).toEqual(['deep']);
