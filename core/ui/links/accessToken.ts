@@ -38,9 +38,8 @@ export function withAuthToken(address: string, token: Address, base = NativeConf
 
 /** The headers of a request for a picture: the same object until the address or the token changes. */
 export function useHeadersToken(address: Address, base = NativeConfig.BASIC_URL) {
-  const token = useAppSelector((state) =>
-    needsToken(address, base) ? getAccessToken(state) : null,
-  );
+  const isPrivate = needsToken(address, base);
+  const token = useAppSelector((state) => (isPrivate ? getAccessToken(state) : null));
   return useMemo(() => ({ ...appUserAgent(), ...bearer(token) }), [token]);
 }
 
