@@ -9,15 +9,14 @@ import { useCustomComponentsContext } from '../config/CustomComponentsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { AccountTab } from '../navigation/AccountTab';
 import { selectTotalFlags, selectTotalNews } from '../session/account';
-import { useAppSelector } from '../store/hooks';
+import type { RootState } from '../store/rootReducer';
+import { CountedTabButton } from '../ui/buttons/CountedTabButton';
 import { FINGER } from '../ui/buttons/touchArea';
 import { ChatHeader } from '../ui/headers/ChatHeader';
 import { ClassicHeader } from '../ui/headers/ClassicHeader';
 import { HomeHeader } from '../ui/headers/HomeHeader';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
-import { cappedCount } from '../ui/NewsBadge';
-import { newsLabel } from '../ui/newsLabel';
 import { tabBar } from '../ui/routes/tabBar';
 import { FederationScreen } from './FederationScreen';
 import { Help } from './Help';
@@ -34,6 +33,7 @@ type HomeTab = {
   icon: IconName;
   header?: ComponentType<{ options: HeaderOptions }>;
   feature?: FeatureName;
+  selectCount?: (state: RootState) => number;
 };
 
 const TABS: HomeTab[] = [
@@ -43,6 +43,7 @@ const TABS: HomeTab[] = [
     label: 'homePage-my-spheres',
     icon: 'home-sphere',
     header: HomeHeader,
+    selectCount: selectTotalNews,
   },
   {
     name: 'Federation',
@@ -59,6 +60,7 @@ const TABS: HomeTab[] = [
     icon: 'chat',
     header: ChatHeader,
     feature: Feature.DISCUSSIONS,
+    selectCount: selectUnreadDialogsTotal,
   },
   {
     name: 'Invitations',
@@ -66,6 +68,7 @@ const TABS: HomeTab[] = [
     label: 'homeNav-notifications',
     icon: 'flag-o',
     header: HomeHeader,
+    selectCount: selectTotalFlags,
   },
   { name: 'AccountTab', screen: AccountTab, label: 'homeNav-my-account', icon: 'account' },
   {
@@ -87,20 +90,10 @@ function fitLabels(labels: string[], width: number, size: number) {
   return Math.min(size, Math.floor(width / (letters * 0.52)));
 }
 
-function badgeOf(tab: string, count = 0) {
-  if (count <= 0) return undefined;
-  return tab === 'Discussions' ? count : cappedCount(count);
-}
-
 export function HomeBottomTab() {
   const { t } = useTranslationContext();
   const { config, isFeatureEnabled } = useConfigContext();
   const { components } = useCustomComponentsContext();
-  const counts: Record<string, number> = {
-    SummaryScreen: useAppSelector(selectTotalNews),
-    Discussions: useAppSelector(selectUnreadDialogsTotal),
-    Invitations: useAppSelector(selectTotalFlags),
-  };
   const tabs = TABS.filter(({ feature }) => !feature || isFeatureEnabled(feature));
   const { width } = useWindowDimensions();
   const isCrowded = tabs.filter(({ feature }) => feature).length >= MANY_OPTIONAL_TABS;
@@ -119,7 +112,7 @@ export function HomeBottomTab() {
         fontSize,
       )}
     >
-      {tabs.map(({ name, screen, label, icon, header: Header }) => (
+      {tabs.map(({ name, screen, label, icon, header: Header, selectCount }) => (
         <Tab.Screen
           key={name}
           name={name}
@@ -131,8 +124,16 @@ export function HomeBottomTab() {
             headerTitle:
               name === 'SummaryScreen' ? (components?.misc?.HomeHeaderTitle as never) : undefined,
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
-            tabBarAccessibilityLabel: newsLabel(t, t(label), counts[name]),
-            tabBarBadge: badgeOf(name, counts[name]),
+            tabBarAccessibilityLabel: t(label),
+            ...(selectCount && {
+              tabBarButton: (props) => (
+                <CountedTabButton
+                  {...props}
+                  selectCount={selectCount}
+                  isCapped={name !== 'Discussions'}
+                />
+              ),
+            }),
           }}
         />
       ))}

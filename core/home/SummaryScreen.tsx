@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Feature } from '../config/appConfig';
 import { useConfigContext } from '../config/ConfigProvider';
-import { useAppSelector } from '../store/hooks';
 import { HeaderDoubleIconRight } from '../ui/headers/HeaderDoubleIconRight';
+import { useSeenSelector } from '../ui/routes/CoverWatch';
 import { openRoute } from '../ui/routes/openRoute';
 import { Summary } from './Summary';
 import {
@@ -21,9 +21,9 @@ export function SummaryScreen() {
   const { GATE_ORG_ID } = config.env;
   const navigation = useNavigation();
   const { left, right } = useSafeAreaInsets();
-  const orgs = useAppSelector(getOrgsFormattedWithSpheresSelector);
-  const isolated = useAppSelector(getSpheresIsolateSelector);
-  const active = useAppSelector(getAllSpheresActiveSelector);
+  const orgs = useSeenSelector(getOrgsFormattedWithSpheresSelector);
+  const isolated = useSeenSelector(getSpheresIsolateSelector);
+  const active = useSeenSelector(getAllSpheresActiveSelector);
   const summaryData = useMemo(
     () => createSummaryData({ orgs, isolated, active }, isFeatureEnabled),
     [orgs, isolated, active, isFeatureEnabled],

@@ -3,8 +3,9 @@ import { useDiscussionsStart } from '../chat/DiscussionsProvider';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useReachabilityOffline } from '../store/reachability';
 import { FormEditProvider } from '../ui/forms/FormEditProvider';
+import { CoverWatch } from '../ui/routes/CoverWatch';
 import { openingRules } from '../ui/routes/openRoute';
-import { onlineRoutes } from './onlineRoutes';
+import { isPresented, onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './usePushTaps';
 
 const Stack = createNativeStackNavigator();
@@ -19,6 +20,7 @@ export function Online() {
     <FormEditProvider>
       <Stack.Navigator
         UNSTABLE_router={openingRules}
+        screenLayout={(screen) => <CoverWatch {...screen} isPresented={isPresented} />}
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}
       >

@@ -14,9 +14,8 @@ import { AuthLoading } from '../ui/AuthLoading';
 import { coveringRules } from '../ui/routes/presentedScreens';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
-import { onlineRoutes } from './onlineRoutes';
+import { isPresented } from './onlineRoutes';
 import { Purgatory } from './Purgatory';
-import type { OnlineRoutes } from './routeParams';
 import { saveNavigationState } from './savedNavigation';
 
 const Stack = createNativeStackNavigator();
@@ -41,9 +40,7 @@ const SCREENS = {
   Online,
 };
 
-const rules = coveringRules((name) =>
-  onlineRoutes[name as keyof OnlineRoutes]?.options.some(({ presentation }) => presentation),
-);
+const rules = coveringRules(isPresented);
 
 export function RootNav({
   routingInstrumentation,

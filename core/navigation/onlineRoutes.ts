@@ -187,3 +187,7 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
     'common-search-params',
   ),
 };
+
+/** Whether a route is a dialog or a sheet. */
+export const isPresented = (name: string) =>
+  onlineRoutes[name as keyof OnlineRoutes]?.options.some(({ presentation }) => presentation);

@@ -3,11 +3,11 @@ import { useNavigation } from '@react-navigation/native';
 import type { FunctionComponent } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useCharter } from '../orgs/useCharter';
-import { useAppSelector } from '../store/hooks';
+import type { RootState } from '../store/rootReducer';
+import { CountedTabButton } from '../ui/buttons/CountedTabButton';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
 import { type IconName, KvIcon } from '../ui/KvIcon';
-import { newsLabel } from '../ui/newsLabel';
 import { tabBar } from '../ui/routes/tabBar';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Messages } from './feed/Messages';
@@ -42,7 +42,7 @@ export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
   const { externalId } = route.params.params;
   const color = useSphereColor(externalId);
   useCharter(externalId);
-  const news = useAppSelector((state) => getNewsSelector(state, { externalId }));
+  const selectNews = (state: RootState) => getNewsSelector(state, { externalId });
 
   return (
     <Tab.Navigator
@@ -64,9 +64,11 @@ export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
           options={{
             title: t(label),
             tabBarLabel: t(label),
-            tabBarAccessibilityLabel: newsLabel(t, t(label), name === 'Messages' ? news : 0),
             tabBarIcon: ({ color }) => <KvIcon name={icon} size={22} color={color as string} />,
-            tabBarBadge: name === 'Messages' && news > 0 ? news : undefined,
+            tabBarAccessibilityLabel: t(label),
+            ...(name === 'Messages' && {
+              tabBarButton: (props) => <CountedTabButton {...props} selectCount={selectNews} />,
+            }),
           }}
         />
       ))}

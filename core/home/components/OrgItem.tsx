@@ -6,7 +6,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { OrgItemArticles } from '../../orgs/articles/strip/OrgItemArticles';
 import { enterBehindCharter } from '../../orgs/enterBehindCharter';
 import { openPortal } from '../../orgs/openPortal';
-import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useAppStore } from '../../store/hooks';
 import type { SphereEntity } from '../../tables/spheres';
 import {
   COLOR_GREY_MEDIUM,
@@ -18,6 +18,7 @@ import {
 import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
 import { KvText } from '../../ui/KvText';
 import { newsLabel } from '../../ui/newsLabel';
+import { useSeenSelector } from '../../ui/routes/CoverWatch';
 import { selectTotalNewsForOrg } from '../selectors';
 import { ACTIVE_SPHERES, SUMMARY_MODE, type SummaryMode } from '../summaryEntries';
 import { ButtonBar } from './ButtonBar';
@@ -64,7 +65,7 @@ export const OrgItem = memo(function OrgItem({
   const { GATE_ORG_ID } = useConfigContext().config.env;
   const navigation = useNavigation();
   const { getState } = useAppStore();
-  const totalNews = useAppSelector((state) => selectTotalNewsForOrg(state, { orgId: id }));
+  const totalNews = useSeenSelector((state) => selectTotalNewsForOrg(state, { orgId: id }));
 
   const isOrg = id > 0;
   const title = isOrg ? name : t(`homePage-${name}`);

@@ -1,6 +1,6 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { hiddenScene } from '../../device/views/keyboardFocus';
-import { COLOR_BLACK_DEFAULT, FONT_BOLD, FONT_REGULAR } from '../../theme/theme';
+import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../../theme/theme';
 import { TabButton } from '../buttons/TabButton';
 
 type Tab = {
@@ -29,7 +29,6 @@ export const tabBar =
       fontSize,
     },
     tabBarIconStyle: { height: 24 },
-    tabBarBadgeStyle: { end: -10, fontFamily: FONT_BOLD, fontSize: 12 },
     tabBarButton: (props) => <TabButton {...props} />,
     ...own,
   });
