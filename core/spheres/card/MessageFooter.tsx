@@ -29,9 +29,9 @@ function offersComment(state: RootState, externalId: string) {
 }
 
 /** A post of which the platform doesn't say whether it may be disliked takes no reaction at all. */
-function allowedOn({ dislike_disabled }: TruneEntity) {
-  if (typeof dislike_disabled !== 'boolean') return [];
-  return getAllowedReactions(dislike_disabled ? ['DISLIKE'] : []);
+function allowedWith(dislikeDisabled: TruneEntity['dislike_disabled']) {
+  if (typeof dislikeDisabled !== 'boolean') return [];
+  return getAllowedReactions(dislikeDisabled ? ['DISLIKE'] : []);
 }
 
 /** What the row needs beside its labels: margins, thumbs and gaps. */
@@ -69,7 +69,7 @@ export function MessageFooter({ message, externalId, goToThread }: Props) {
   return (
     <View style={styles.buttons}>
       <ReactionsButtons
-        allowedReactions={allowedOn(message)}
+        allowedReactions={allowedWith(message.dislike_disabled)}
         updateReaction={(type) => () => dispatch(toggleReaction('TRUNE', message.id, type))}
         myReaction={message.reactions?.mine}
         containerStyle={styles.reactions}
