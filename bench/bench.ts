@@ -1,8 +1,10 @@
 import { chromium } from '@playwright/test';
 import { asBuildEnvironment } from '../local-platform/settings.ts';
 import { startPlatform } from '../local-platform/startPlatform.ts';
+import { buildBundle } from '../phone-rig/bundles.ts';
 import { findChromium } from '../scripts/chromium.ts';
 import { run } from '../scripts/commands.ts';
+import { measurePhone } from './phone.ts';
 import { report } from './report.ts';
 import { reportScreens } from './screens.ts';
 import { measureSize } from './size.ts';
@@ -21,6 +23,7 @@ const exportWeb = (to: string, env: Record<string, string>) =>
 
 const [size] = await Promise.all([
   measureSize(),
+  buildBundle('android'),
   exportWeb(folder, env),
   exportWeb(bareFolder, { ...env, EXPO_OVERRIDE_METRO_CONFIG: 'bench/bare/metro.config.cjs' }),
   exportWeb(testFolder, { EXPO_PUBLIC_TEST_BUILD: '1' }),
@@ -42,6 +45,7 @@ try {
   await page.addScriptTag({ path: measures });
   report([size, ...(await page.evaluate(() => measureStore()))]);
   await page.close();
+  report(await measurePhone(platform));
   report(await measureStart(browser, { platform, folder, bareFolder, measures }));
   await reportScreens(testFolder);
 } finally {

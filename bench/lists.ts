@@ -20,6 +20,8 @@ type Fiber = {
 declare global {
   /** While it is set, the first element of each component that React runs is added to it. */
   var drawnElements: Set<Element> | undefined;
+  /** How many components have run meanwhile. */
+  var componentsRun: number;
 }
 
 /** Listens where React's developer tools do, so that no screen has to count for the bench. */
@@ -29,7 +31,10 @@ function watchReact() {
     fiber && (fiber.stateNode instanceof Element ? fiber.stateNode : elementOf(fiber.child));
   const visit = (fiber: Fiber) => {
     const element = fiber.flags & HAS_RUN && elementOf(fiber);
-    if (element) globalThis.drawnElements?.add(element);
+    if (element) {
+      globalThis.drawnElements?.add(element);
+      globalThis.componentsRun += 1;
+    }
     if (fiber.child === fiber.alternate?.child) return;
     for (let child = fiber.child; child; child = child.sibling) visit(child);
   };
@@ -72,6 +77,19 @@ export async function settle(page: Page) {
   });
 }
 
+/** Has React's work counted from the action on, until nothing more is drawn. */
+async function countFrom(page: Page, action: () => Promise<unknown>) {
+  // A row that has just come into view is still to be marked as read.
+  await page.waitForTimeout(1200);
+  await settle(page);
+  await page.evaluate(() => {
+    globalThis.drawnElements = new Set();
+    globalThis.componentsRun = 0;
+  });
+  await action();
+  await settle(page);
+}
+
 /**
  * In how many rows anything is drawn again after the action. An action that draws none proves nothing:
  * `expectsNone` is for a list whose rows another measure has just seen drawn.
@@ -82,14 +100,7 @@ export async function countRowsDrawn(
   action: () => Promise<unknown>,
   { expectsNone = false } = {},
 ) {
-  // A row that has just come into view is still to be marked as read.
-  await page.waitForTimeout(1200);
-  await settle(page);
-  await page.evaluate(() => {
-    globalThis.drawnElements = new Set();
-  });
-  await action();
-  await settle(page);
+  await countFrom(page, action);
   const count = await page.evaluate((selector) => {
     const rows = [...(globalThis.drawnElements ?? [])].flatMap(
       (each) => each.closest(selector) ?? [],
@@ -99,6 +110,15 @@ export async function countRowsDrawn(
   }, row);
   if (count === 0 && !expectsNone) throw new Error(`The action drew no ${row}`);
   return count;
+}
+
+/** How many components of the whole app run because of the action. */
+export async function countComponentsRun(page: Page, action: () => Promise<unknown>) {
+  await countFrom(page, action);
+  return page.evaluate(() => {
+    globalThis.drawnElements = undefined;
+    return globalThis.componentsRun;
+  });
 }
 
 const LATE = 33;

@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 import { attach, pictureFile, SPHERE, writeAs } from '../e2e/threads.ts';
-import { compareOpening, countRowsDrawn, fill, openApp, type Stage, settle } from './lists.ts';
+import {
+  compareOpening,
+  countComponentsRun,
+  countRowsDrawn,
+  fill,
+  openApp,
+  type Stage,
+  settle,
+} from './lists.ts';
 import type { Measure } from './measures';
 
 const THREAD = { scroller: '[data-testid="thread"]', row: '[data-testid^="comment "]' };
@@ -41,6 +49,19 @@ async function goBack(page: Page) {
   await settle(page);
 }
 
+/** The home lies beneath the thread. */
+async function countRunsForAComment(stage: Stage) {
+  const { page, route, truneId: parent } = await openThread(stage, 3);
+  await page.evaluate((order) => kelvaroNavigation.navigate(...order), route);
+  await page.locator(THREAD.row).first().waitFor();
+  const count = await countComponentsRun(page, async () => {
+    await writeAs(stage.platform, 'kofi', 'Encore un.', { parent });
+    await page.getByText('Encore un.').waitFor();
+  });
+  await page.close();
+  return count;
+}
+
 export async function measureThread(stage: Stage): Promise<Measure[]> {
   const long = await openThread(stage, 500);
   const short = await openThread(stage, 20);
@@ -62,7 +83,10 @@ export async function measureThread(stage: Stage): Promise<Measure[]> {
   const drawn = await countRowsDrawn(page, withField, () => field.press('o'));
   await page.close();
 
+  const runs = await countRunsForAComment(stage);
+
   return [
+    { name: 'thread: components run when a comment arrives', value: runs, budget: 300 },
     { name: 'thread: opening with 500 unread comments, against 20', value: opening, budget: 1.3 },
     { name: 'thread: rows drawn when a comment arrives', value: rows, budget: 2 },
     { name: 'thread: comments and thumbnails drawn for a letter', value: drawn - 1, budget: 0 },

@@ -59,7 +59,8 @@ export type Complaint = {
 /** The native side stands still until the driver has answered. */
 export type DriverAnswers = {
   phone(): Opening & { os: System; saved: Saved };
-  mount(tree: Tree, changed: Record<number, [name: string, props: Props]>): Moves;
+  /** `work` is the processor's time since the bundle was evaluated, in milliseconds. */
+  mount(tree: Tree, changed: Record<number, [name: string, props: Props]>, work: number): Moves;
   animate(styles: AnimatedStyles): Moves;
   intl(kind: string, locales: unknown, options: unknown, method: string, args: unknown[]): unknown;
   digest(algorithm: string, text: string, encoding: 'hex' | 'base64'): string;
@@ -98,6 +99,8 @@ export type NativeOrders = {
 };
 
 export type NativeAnswers = {
+  /** The bytes that a collection leaves. */
+  heap(): number;
   /** Lets some frames pass; true when no native animation runs after them. */
   passFrames(count: number): Promise<boolean>;
   route(): { name: string; key: string } | undefined;

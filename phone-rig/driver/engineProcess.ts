@@ -15,9 +15,9 @@ const FLAGS = ['--experimental-vm-modules', '--disable-warning=ExperimentalWarni
 export type EngineProcess = ReturnType<typeof startEngine>;
 
 /** Runs a bundle in a process of its own, which waits for `serve` before it begins. */
-export function startEngine(bundle: string) {
+export function startEngine(bundle: string, flags: string[] = []) {
   const main = `${import.meta.dirname}/../engine/main.ts`;
-  const child = spawn(process.execPath, [...FLAGS, main, bundle], {
+  const child = spawn(process.execPath, [...FLAGS, ...flags, main, bundle], {
     stdio: ['pipe', 'pipe', 'inherit'],
   });
   // Timers and answers may come after the end.

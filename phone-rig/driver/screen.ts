@@ -9,13 +9,19 @@ export type Screen = ReturnType<typeof createScreen>;
 /** The views that the app has mounted. */
 export function createScreen(complain: (complaint: Complaint) => void) {
   const { width, height } = WINDOW;
-  const root: View = { tag: ROOT_TAG, name: 'Root', props: { width, height }, children: [] };
+  const root: View = {
+    tag: ROOT_TAG,
+    name: 'Root',
+    props: { width, height },
+    children: [],
+    work: 0,
+  };
   const views = new Map([[ROOT_TAG, root]]);
   let changes = 0;
 
-  const mount: DriverAnswers['mount'] = (tree, changed) => {
+  const mount: DriverAnswers['mount'] = (tree, changed, work) => {
     function link([tag, ...children]: Tree, parent?: View): View {
-      const view = views.get(tag) ?? { tag, name: '', props: {}, children: [] };
+      const view = views.get(tag) ?? { tag, name: '', props: {}, children: [], work };
       views.set(tag, view);
       view.parent = parent;
       if (changed[tag]) {

@@ -12,8 +12,13 @@ import { createUser } from './user.ts';
 
 export type Phone = ReturnType<typeof startPhone>;
 
-/** Starts the release on a phone that reaches this platform. */
-export function startPhone(os: System, platform: Platform, opening: Opening = {}) {
+/** Starts the release on a phone that reaches this platform. The flags are those of its engine. */
+export function startPhone(
+  os: System,
+  platform: Platform,
+  opening: Opening = {},
+  flags?: string[],
+) {
   const saved = structuredClone(opening.saved ?? { texts: {}, secrets: {} });
   const complaints: Complaint[] = [];
   const calls: [name: string, ...args: unknown[]][] = [];
@@ -21,7 +26,7 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
   const complain = (complaint: Complaint) => {
     if (!excused.some((pattern) => pattern.test(complaint.text))) complaints.push(complaint);
   };
-  const engine = startEngine(findBundle(os));
+  const engine = startEngine(findBundle(os), flags);
   const screen = createScreen(complain);
   const network = createNetwork(platform, engine);
   const finger = createFinger(engine);
@@ -66,6 +71,7 @@ export function startPhone(os: System, platform: Platform, opening: Opening = {}
     requests: network.requests,
     rewriteAnswers: network.rewriteAnswers,
     tell: engine.tell,
+    measureHeap: () => engine.ask('heap'),
     /** A complaint that the test brings about on purpose. */
     excuse: (pattern: RegExp) => void excused.push(pattern),
     stop() {

@@ -25,6 +25,8 @@ export type View = {
   props: ViewProps;
   parent?: View;
   children: View[];
+  /** How much the app had worked before the view came. */
+  work: number;
   frame?: Frame;
   /** The style that an animation has given it. */
   animated?: Props;

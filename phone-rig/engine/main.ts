@@ -1,5 +1,7 @@
 // Stands in for Hermes: a process with the app's runtime and the one that animates.
 import { readFileSync } from 'node:fs';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import type * as App from '../native/main.ts';
 import type * as Ui from '../native/worklets/uiRuntime.ts';
 import { readLine, writeLine } from './lines.ts';
@@ -7,17 +9,27 @@ import { createRuntime } from './runtime.ts';
 
 const bundle = String(process.argv[2]);
 
+function measureWork() {
+  const { user, system } = process.threadCpuUsage();
+  return (user + system) / 1000;
+}
+
+function measureHeap() {
+  setFlagsFromString('--expose-gc');
+  runInNewContext('gc')();
+  return process.memoryUsage().heapUsed;
+}
+
+const ofProcess = { readLine, writeLine, measureWork, measureHeap };
 const ui: typeof Ui = await createRuntime('../native/worklets/uiRuntime.ts', {
   isUi: true,
   askOtherRuntime: (message) => app.answerOtherRuntime(message),
-  readLine,
-  writeLine,
+  ...ofProcess,
 });
 const app: typeof App = await createRuntime('../native/main.ts', {
   isUi: false,
   askOtherRuntime: (message) => ui.answerOtherRuntime(message),
-  readLine,
-  writeLine,
+  ...ofProcess,
 });
 
 process.on('uncaughtException', (failure) => app.complainOf('crash', failure));

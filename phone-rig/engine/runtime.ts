@@ -13,6 +13,10 @@ export type Engine = {
   askOtherRuntime(message: string): string;
   readLine(): string;
   writeLine(line: string): void;
+  /** For how many milliseconds the engine has worked. */
+  measureWork(): number;
+  /** The bytes that a collection leaves. */
+  measureHeap(): number;
 };
 
 /**

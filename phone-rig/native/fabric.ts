@@ -3,6 +3,7 @@ import { type Frame, type Moves, type Props, ROOT_TAG, type Tree } from '../prot
 import { askDriver, enqueue, tellDriver } from './driver.ts';
 import { nothing } from './standIn.ts';
 import { startAnimation } from './timers.ts';
+import { workSinceLaunch } from './work.ts';
 
 const DEFAULT_PRIORITY = 0;
 const DISCRETE_PRIORITY = 1;
@@ -73,7 +74,7 @@ function mount(roots: ShadowNode[]) {
       return treeOf(node.tag, children);
     }),
   ];
-  takeMoves(askDriver('mount', treeOf(ROOT_TAG, roots), changed));
+  takeMoves(askDriver('mount', treeOf(ROOT_TAG, roots), changed, workSinceLaunch()));
 }
 
 /** React's own record of the outermost view. */

@@ -15,6 +15,7 @@ import { takeAnswer } from './network.ts';
 import { nothing } from './standIn.ts';
 import { passFrames, ring, timerGlobals } from './timers.ts';
 import { nativeModuleProxy } from './turboModules.ts';
+import { beginWork } from './work.ts';
 
 export { complainOf } from './driver.ts';
 export { answerOtherRuntime } from './worklets/channel.ts';
@@ -36,11 +37,13 @@ export function launch(bundle: string, filename: string) {
     __nativeComponentRegistry__hasComponent: () => true,
   });
   engine.evaluate(bundle, filename);
+  beginWork();
   const parameters = { rootTag: ROOT_TAG, initialProps: {}, fabric: true };
   bundleGlobal<AppRegistry>('RN$AppRegistry').runApplication('main', parameters, 1);
 }
 
 const answers: NativeAnswers = {
+  heap: engine.measureHeap,
   passFrames,
   route() {
     const route = findNavigation().getCurrentRoute();
