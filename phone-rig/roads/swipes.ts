@@ -29,4 +29,14 @@ export const SWIPES: Roads = {
     phone.tell('fire', home.tag, 'topWillAppear', {});
     await phone.until('the newest count', () => readCount() !== before);
   },
+
+  async 'a comment gets its arrow from the first swipe on'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await phone.open('Thread', { externalId: 'cafe', truneId: 109901 });
+    const countTexts = () => phone.screen.texts().length;
+    const before = countTexts();
+    const rows = phone.screen.shown().filter(({ name }) => name === 'RNGestureHandlerDetector');
+    for (const { tag } of rows) phone.tell('drag', tag, { translationX: 80 });
+    await phone.until('the arrow', () => countTexts() === before + 1);
+  },
 };
