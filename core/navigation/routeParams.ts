@@ -30,11 +30,11 @@ import type { JoinNetworkRequestRouteParams } from '../spheres/joining/JoinNetwo
 import type { JoinPublicSphereModalRouteParams } from '../spheres/joining/JoinPublicSphere';
 import type { SpherePickerModalRouteParams } from '../spheres/joining/SpherePicker';
 import type { BlockModalRouteParams, ReportModalRouteParams } from '../spheres/moderation/targets';
+import type { NewMessageRouteParams } from '../spheres/newPost/NewMessage';
 import type { SphereTabsParams } from '../spheres/openSphere';
 import type { ReactionModalRouteParams } from '../spheres/reactions/ReactionModal';
 import type { SphereResumeRouteParams } from '../spheres/resume/SphereResumeModal';
 import type { ThreadRouteParams } from '../thread/openThread';
-import type { NewMessageRouteParams } from '../thread/post/NewMessage';
 import type { AbandonChangesRouteParams } from '../ui/dialogs/AbandonChanges';
 import type { ActionMenuRouteParams } from '../ui/dialogs/ActionMenu';
 import type { AlertModalRouteParams } from '../ui/dialogs/Alert';

@@ -2,7 +2,7 @@ import { apiPath } from '../api/apiPath';
 import type { ApiCallAction } from '../api/requestActions';
 import type { RootState, Thunk } from '../store/store';
 import { dictionary } from '../tables/dictionary';
-import { isMarkRead as isCommentRead } from './comments';
+import { isMarkRead as isCommentRead } from '../thread/comments/requests';
 import { isMarkRead } from './posts';
 
 export function read(truneId: number, sphereExtId: string): Thunk {

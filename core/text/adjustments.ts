@@ -7,7 +7,7 @@ import {
   Text,
 } from '@native-html/transient-render-engine';
 import { dictionary } from '../tables/dictionary';
-import { issueKeyOf } from '../ui/markers';
+import { issueKeyOf } from './markers';
 import { isShown, textOf } from './plainText';
 
 /** A phone's stack of views ends long before a text's nesting has to. */

@@ -7,7 +7,7 @@ import {
   parseTaskStatusComment,
   replaceIssueKeys,
   replaceMessageUris,
-} from '../ui/markers';
+} from './markers';
 import { STATUS } from './taskStatus';
 
 export const ROLE_MENTION = '@@role-';

@@ -1,8 +1,8 @@
 import { recordError } from '../device/crashReports';
 import type { Translate } from '../i18n/TranslationProvider';
 import { COLOR_BLACK_DEFAULT } from '../theme/theme';
-import { parseBoxMessage, parseWelcomeMessage } from '../ui/markers';
 import { convertText } from './conversion';
+import { parseBoxMessage, parseWelcomeMessage } from './markers';
 import type { RichNode } from './richText';
 
 const PLAIN = { accent: COLOR_BLACK_DEFAULT, textColor: COLOR_BLACK_DEFAULT, roles: [] };

@@ -14,13 +14,13 @@ import { ThumbnailAttachmentsList } from '../composer/ThumbnailAttachmentsList';
 import { GrowingTextInput } from '../device/views/GrowingTextInput';
 import { keepsFocus } from '../device/views/keyboardFocus';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { remove, write } from '../spheres/comments';
 import { getMaxFileSizeSelector } from '../spheres/selectors';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { composerOf } from '../tables/attachments';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_NIGHT, SPACING_S } from '../theme/theme';
 import { AttachedComment } from './comments/AttachedComment';
+import { remove, write } from './comments/requests';
 import { MentionsList } from './mentions/MentionsList';
 import { useAutocompletePersons } from './mentions/useAutocompletePersons';
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { MessageCard } from '../spheres/card/MessageCard';
-import { commentsLoad } from '../spheres/comments';
 import { getMessageSelector } from '../spheres/postSelectors';
 import { useAppSelector } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M, SPACING_XS } from '../theme/theme';
 import { EmptyComponent } from '../ui/EmptyComponent';
+import { commentsLoad } from './comments/requests';
 import { getThread } from './selectors';
 
 /** So few comments fit one page. */

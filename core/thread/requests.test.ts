@@ -2,10 +2,10 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { startPlatformStub } from '../api/platformStub';
 import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
-import { comments, write } from '../spheres/comments';
 import { readTrunes } from '../spheres/readMarks';
 import { offlineActions } from '../store/outbox';
 import { createAppStore } from '../store/store';
+import { comments, write } from './comments/requests';
 import { loadPost, readThread } from './requests';
 import { getThread } from './selectors';
 

@@ -1,8 +1,8 @@
 import { fetchRoles } from '../orgs/requests';
-import { isMarkRead as isCommentRead } from '../spheres/comments';
 import { fetchMessage, isMarkRead } from '../spheres/posts';
 import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
 import type { Thunk } from '../store/store';
+import { isMarkRead as isCommentRead } from './comments/requests';
 
 export const resetThread = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
 export const clearError = (truneId: number) => ({ type: 'CLEAR_ERROR', meta: { of: truneId } });

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
-import { comments, commentsLoad } from '../spheres/comments';
 import { useAppSelector, useAppStore } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
 import { useApiEffect } from '../ui/hooks/useApiEffect';
+import { comments, commentsLoad } from './comments/requests';
 import { getThread } from './selectors';
 
 /** The next page is asked for when the reader is this many comments from the last one's end. */

@@ -2,12 +2,12 @@ import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { getUrlsFromString } from '../../text/markers';
 import { COLOR_WHITE_DEFAULT, SPACING_INNER_TRUNE, SPACING_S } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { isYoutubeUrl } from '../../ui/links/outsideLinks';
-import { getUrlsFromString } from '../../ui/markers';
 import { YoutubePlayer } from '../../ui/media/YoutubePlayer';
 import { LinkCard } from './LinkCard';
 

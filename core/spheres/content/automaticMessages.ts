@@ -1,5 +1,5 @@
 import type { TruneEntity } from '../../tables/trunes';
-import { parseEventReminderMessage, parseTaskReminderMessage } from '../../ui/markers';
+import { parseEventReminderMessage, parseTaskReminderMessage } from '../../text/markers';
 
 /** Whether the platform wrote the text: there is nothing to translate and nobody to block. */
 export const isAutomaticMessage = (text: string) =>

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useMessageActionMenu } from '../../spheres/card/useMessageActionMenu';
-import { isMarkRead, remove } from '../../spheres/comments';
 import { BlockModalType, ReportTargetType } from '../../spheres/moderation/targets';
 import { getAllowedReactions } from '../../spheres/reactions/kinds';
 import { ReactionsButtons } from '../../spheres/reactions/ReactionsButtons';
@@ -14,6 +13,7 @@ import { COLOR_BLACK_LIGHT } from '../../theme/theme';
 import { copyToClipboard } from '../../ui/copyToClipboard';
 import { openRoute } from '../../ui/routes/openRoute';
 import { useClosing } from '../../ui/routes/useClosing';
+import { isMarkRead, remove } from './requests';
 
 type Target = { comment: CommentEntity; parentId: number; externalId: string; canWrite: boolean };
 

@@ -13,11 +13,6 @@ import { ThumbnailAttachmentsList } from '../../composer/ThumbnailAttachmentsLis
 import { os } from '../../device/application';
 import { GrowingTextInput } from '../../device/views/GrowingTextInput';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { openSphere } from '../../spheres/openSphere';
-import { remove, write } from '../../spheres/posts';
-import { LABELS, type TrunePrivacy } from '../../spheres/privacies';
-import { getMaxFileSizeSelector, getNameSelector } from '../../spheres/selectors';
-import { useSphereColor } from '../../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks';
 import { composerOf } from '../../tables/attachments';
 import {
@@ -31,13 +26,18 @@ import {
   SPACING_XS,
   shadow,
 } from '../../theme/theme';
+import { MentionsList, PANEL_MS } from '../../thread/mentions/MentionsList';
+import { useAutocompletePersons } from '../../thread/mentions/useAutocompletePersons';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { useDebounce } from '../../ui/hooks/useDebounce';
 import { useMount } from '../../ui/hooks/useMount';
 import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
-import { MentionsList, PANEL_MS } from '../mentions/MentionsList';
-import { useAutocompletePersons } from '../mentions/useAutocompletePersons';
+import { openSphere } from '../openSphere';
+import { remove, write } from '../posts';
+import { LABELS, type TrunePrivacy } from '../privacies';
+import { getMaxFileSizeSelector, getNameSelector } from '../selectors';
+import { useSphereColor } from '../useSphereColor';
 import { PrivacyBtn } from './PrivacyBtn';
 import { usePrivacy } from './usePrivacy';
 

@@ -1,17 +1,17 @@
-import { apiPath } from '../api/apiPath';
-import type { TableRequest } from '../api/requestActions';
-import type { Asked } from '../store/asked';
-import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../store/outbox';
-import type { RootState, Thunk } from '../store/store';
-import type { CommentEntity } from '../tables/comments';
-import type { DiscussionActions } from '../tables/discussion';
-import { canLoadMore } from '../tables/entityTable';
-import type { Apart } from '../tables/keptApart';
-import { isUnsent, type WrittenBody } from '../tables/unsentWrites';
-import { readComment } from './schemas';
-import { bringUpToDate, isGone } from './upToDate';
-import { withoutLoss } from './withoutLoss';
-import { writeEffect, writtenRecord } from './writing';
+import { apiPath } from '../../api/apiPath';
+import type { TableRequest } from '../../api/requestActions';
+import { readComment } from '../../spheres/schemas';
+import { bringUpToDate, isGone } from '../../spheres/upToDate';
+import { withoutLoss } from '../../spheres/withoutLoss';
+import { writeEffect, writtenRecord } from '../../spheres/writing';
+import type { Asked } from '../../store/asked';
+import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../../store/outbox';
+import type { RootState, Thunk } from '../../store/store';
+import type { CommentEntity } from '../../tables/comments';
+import type { DiscussionActions } from '../../tables/discussion';
+import { canLoadMore } from '../../tables/entityTable';
+import type { Apart } from '../../tables/keptApart';
+import { isUnsent, type WrittenBody } from '../../tables/unsentWrites';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
 

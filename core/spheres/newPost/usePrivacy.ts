@@ -1,13 +1,9 @@
 import { useCallback, useState } from 'react';
-import { getPrivacies, type TrunePrivacy } from '../../spheres/privacies';
-import { getOptions } from '../../spheres/requests';
-import {
-  getInStaffSelector,
-  getOptionsSelector,
-  getWriteAccessSelector,
-} from '../../spheres/selectors';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
+import { getPrivacies, type TrunePrivacy } from '../privacies';
+import { getOptions } from '../requests';
+import { getInStaffSelector, getOptionsSelector, getWriteAccessSelector } from '../selectors';
 
 /** Who may read the new post. A wish is remembered until the sphere's options say what is offered. */
 export function usePrivacy(externalId: string, wishAtFirst: TrunePrivacy | undefined) {

@@ -5,12 +5,12 @@ import { ButtonCircle, raised } from '../../composer/ButtonCircle';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { keepsFocus, outOfReach } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { getPrivacies, TrunePrivacy } from '../../spheres/privacies';
 import { COLOR_GREY_DARK, COLOR_WHITE_DEFAULT, SPACING_M, SPACING_S } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
+import type { getPrivacies, TrunePrivacy } from '../privacies';
 
 type Props = {
   privacies: ReturnType<typeof getPrivacies>;
