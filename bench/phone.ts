@@ -34,6 +34,6 @@ export async function measurePhone(platform: Platform): Promise<Measure[]> {
       value: median(ratios),
       budget: 1.7,
     },
-    { name: "megabytes of a phone's live heap at the home", value: median(heaps), budget: 65 },
+    { name: "megabytes of a phone's live heap at the home", value: median(heaps), budget: 36 },
   ];
 }

@@ -7,7 +7,8 @@ import type * as Ui from '../native/worklets/uiRuntime.ts';
 import { readLine, writeLine } from './lines.ts';
 import { createRuntime } from './runtime.ts';
 
-const bundle = String(process.argv[2]);
+const path = String(process.argv[2]);
+const bundle = readFileSync(path, 'utf8');
 
 function measureWork() {
   const { user, system } = process.threadCpuUsage();
@@ -17,7 +18,8 @@ function measureWork() {
 function measureHeap() {
   setFlagsFromString('--expose-gc');
   runInNewContext('gc')();
-  return process.memoryUsage().heapUsed;
+  // A phone has bytecode in place of the bundle's text, which takes two bytes for each letter here.
+  return process.memoryUsage().heapUsed - 2 * bundle.length;
 }
 
 const ofProcess = { readLine, writeLine, measureWork, measureHeap };
@@ -41,4 +43,4 @@ function turn() {
   app.takeNextOrder();
 }
 setImmediate(turn);
-app.launch(readFileSync(bundle, 'utf8'), bundle);
+app.launch(bundle, path);
