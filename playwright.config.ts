@@ -9,6 +9,7 @@ const baseURL = `http://localhost:${E2E_PORT}`;
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.test.ts',
+  globalSetup: './e2e/expectOwnApp.ts',
   fullyParallel: true,
   workers: 4,
   timeout: 60_000,
@@ -18,6 +19,7 @@ export default defineConfig({
   reporter: [['list']],
   use: {
     baseURL,
+    actionTimeout: 20_000,
     viewport: { width: 360, height: 640 },
     locale: 'fr-FR',
     timezoneId: 'Europe/Paris',

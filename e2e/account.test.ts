@@ -1,13 +1,9 @@
 import type { Page } from '@playwright/test';
 import { DELETION_CODE, PASSWORD } from '../local-platform/accounts.ts';
-import { expect, type Platform, pressTwice, requestsTo, test } from './app';
+import { button, expect, type Platform, pressTwice, requestsTo, test } from './app';
 import { signInAs } from './session';
 import { currentRoute, readStacks } from './stacks';
 
-test.afterEach(({ platform }) => platform.control('reset', {}));
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const goBack = (page: Page) => button(page, 'Retour').click();
 const expectRoute = (page: Page, name: string) =>

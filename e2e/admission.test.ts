@@ -1,10 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, returnToApp, test } from './app.ts';
+import { button, expect, pressTwice, requestsTo, returnToApp, test } from './app.ts';
 import { signInAs } from './session.ts';
-
-test.beforeEach(({ platform }) => platform.control('reset', {}));
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 async function choose(page: Page, question: RegExp, choice: string) {
   await button(page, question).click();

@@ -8,9 +8,9 @@ declare global {
   var kelvaroStore: AppStore;
 }
 
-type Fixtures = { settings: TestSettings };
+type Fixtures = { settings: TestSettings; world: undefined };
 
-/** Each worker has a platform of its own. */
+/** Each worker has a platform of its own, and each test finds its world as it was seeded. */
 export const test = base.extend<Fixtures, { platform: Platform }>({
   platform: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
@@ -20,6 +20,13 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
       stop();
     },
     { scope: 'worker' },
+  ],
+  world: [
+    async ({ platform }, use) => {
+      await platform.control('reset', {});
+      await use(undefined);
+    },
+    { auto: true },
   ],
   settings: [{}, { option: true }],
   page: async ({ browser, page, platform, settings }, use) => {
@@ -41,6 +48,10 @@ export async function requestsTo({ control }: Platform, path: string) {
   const requests = (await control('requests')) as { path: string; body: object }[];
   return requests.filter((request) => request.path === path).map(({ body }) => body);
 }
+
+/** By its whole name, or a part of it as an expression. */
+export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
 
 /** Two presses that a slow phone hands over at once, before it draws anything. */
 export const pressTwice = (button: Locator) =>

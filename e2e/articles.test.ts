@@ -1,17 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, requestsTo, test } from './app.ts';
+import { button, expect, type Platform, requestsTo, test } from './app.ts';
 import { holdNext } from './holdNext.ts';
-import {
-  button,
-  enterPortal,
-  headerColor,
-  link,
-  openTab,
-  pull,
-  shown,
-  startAs,
-} from './portals.ts';
-import { currentRoute, goBack, readStacks } from './stacks.ts';
+import { enterPortal, headerColor, link, openTab, pull, shown, startAs } from './portals.ts';
+import { currentRoute, goBack, openRoute, readStacks } from './stacks.ts';
 
 const NIVORA = 'rgb(27, 110, 140)';
 const HARBOUR = 'rgb(194, 87, 26)';
@@ -20,11 +11,7 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name }
 const expectRoute = (page: Page, name: string) =>
   expect.poll(() => currentRoute(page)).toMatchObject({ name });
 const followLink = (page: Page, articleId: number) =>
-  page.evaluate((params) => kelvaroNavigation.navigate('Article', params), {
-    articleId,
-    type: 1,
-    routeKey: String(articleId),
-  });
+  openRoute(page, 'Article', { articleId, type: 1, routeKey: String(articleId) });
 
 async function pagesAsked({ control }: Platform, orgId: number) {
   const requests = (await control('requests')) as { path: string; query: { page?: string } }[];

@@ -1,25 +1,15 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { expect, pressTwice, requestsTo, test } from './app.ts';
 import { holdNext } from './holdNext.ts';
-import { signInAs } from './session.ts';
-import { currentRoute, readStacks } from './stacks.ts';
+import { start } from './session.ts';
+import { currentRoute, goBack, openRoute, readStacks } from './stacks.ts';
 
 const ROOT = '/spheres/logement/boxresources';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const go = (page: Page, name: string, params: object) =>
-  page.evaluate((route) => kelvaroNavigation.navigate(route.name, route.params), { name, params });
 const openBox = (page: Page, params: object = {}) =>
-  go(page, 'Box', { externalId: 'logement', routeKey: JSON.stringify(params), ...params });
-const back = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());
-
-async function start(page: Page, platform: Platform, login = 'lea') {
-  await platform.control('reset', {});
-  await signInAs(page, platform, login);
-  await page.goto('/');
-  await expect(page.getByText('Logement et déménagement')).toBeAttached();
-}
+  openRoute(page, 'Box', { externalId: 'logement', routeKey: JSON.stringify(params), ...params });
 
 /** The file that the browser saves because of this. */
 async function saved(page: Page, act: () => Promise<unknown>) {
@@ -103,7 +93,7 @@ test('folders and links lead where they say', async ({ page, platform }) => {
   await platform.control('faults', { kind: 'refuse', path: '/boxresources/7001' });
   await row(page, 'Le bail type.pdf').click();
   await expect(page.getByRole('dialog')).toBeVisible();
-  await back(page);
+  await goBack(page);
   const lease = await saved(page, () => row(page, 'Le bail type.pdf').click());
   expect(lease.bytes.toString('latin1')).toContain('Bail type à Lisbonne');
 
@@ -115,7 +105,7 @@ test('folders and links lead where they say', async ({ page, platform }) => {
   ] as const) {
     await row(page, link).click();
     await expect.poll(() => currentRoute(page)).toMatchObject({ name, params });
-    await back(page);
+    await goBack(page);
   }
   await row(page, 'Préparer son départ').click();
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Box > PortalBottomTab');
@@ -183,7 +173,7 @@ test('a file that was found opens once, in a box of its own', async ({ page, pla
   await row(page, 'Quitter le dossier Baux').click();
   await expect(row(page, 'Archives, 2000')).toBeVisible();
   expect(downloads).toBe(1);
-  await back(page);
+  await goBack(page);
   await expect(row(page, 'Quittance 1.pdf')).toBeVisible();
 
   expect((await saved(page, () => openBox(page, { fileId: '7003' }))).name).toBe(
@@ -213,7 +203,7 @@ test('a wanted file whose address does not come opens with its folder, once', as
     await expect(row(page, 'Archives')).toBeVisible();
     await enterFolder();
     await expect(row(page, 'Brouillons')).toBeVisible();
-    await back(page);
+    await goBack(page);
   }
 
   // The folder is reached before the address comes.
@@ -244,7 +234,7 @@ test('an upload that outlasts its box shows in every open box of its sphere', as
     buffer: Buffer.from('notes'),
   });
   await late.asked;
-  await back(page);
+  await goBack(page);
 
   await openBox(page, { externalId: 'accueil' });
   await expect(page.getByText('La box est vide')).toBeVisible();
@@ -254,7 +244,7 @@ test('an upload that outlasts its box shows in every open box of its sphere', as
   await late.answer();
   for (const _ of ['upper', 'lower']) {
     await expect(row(page, 'notes.txt')).toBeEnabled();
-    await back(page);
+    await goBack(page);
   }
   expect(await requestsTo(platform, '/spheres/accueil/boxresources')).toHaveLength(1);
 });

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
 import { enterPortal } from './portals';
-import { signInAs } from './session';
-import { enterSphere, goBack, readStacks } from './stacks';
+import { start } from './session.ts';
+import { enterSphere, goBack, openRoute, readStacks } from './stacks';
 
-const openCalendar = (page: Page, params: object) =>
-  page.evaluate((record) => kelvaroNavigation.navigate('Calendar', record), params);
+const openCalendar = (page: Page, params: object) => openRoute(page, 'Calendar', params);
 const ofSphere = (externalId: string) => ({
   type: 'SPHERE_CALENDAR',
   externalId,
@@ -29,10 +28,7 @@ async function scrollTo(page: Page, name: string) {
 }
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByText('Maison du réseau')).toBeAttached();
+  await start(page, platform);
 });
 
 test('a full month is paged without a gap, around a visited day and another calendar', async ({
@@ -49,7 +45,7 @@ test('a full month is paged without a gap, around a visited day and another cale
 
   await openCalendar(page, ofSphere('potager'));
   await expect(shown(page, 'Aucun événement prévu ce mois-ci')).toBeVisible();
-  await page.evaluate(() => kelvaroNavigation.goBack());
+  await goBack(page);
   await expect(shown(page, 'Portugais 1')).toBeVisible();
 
   await page.getByRole('button', { name: 'Voir moins' }).click();

@@ -1,35 +1,27 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, test } from './app.ts';
-import { button, enterPortal } from './portals.ts';
-import { signInAs } from './session.ts';
-import { readStacks } from './stacks.ts';
+import { button, expect, type Platform, test } from './app.ts';
+import { enterPortal } from './portals.ts';
+import { start } from './session.ts';
+import { openRoute, readStacks } from './stacks.ts';
 import { writeAs } from './threads.ts';
 
 const BICYCLES = '1-velo-pour-tous';
-
-const open = (page: Page, name: string, params: object) =>
-  page.evaluate(([name, params]) => kelvaroNavigation.navigate(name, params), [
-    name,
-    params,
-  ] as const);
 
 const DOORS: Record<string, (page: Page, platform: Platform) => Promise<unknown>> = {
   'a portal, from a link': (page) => enterPortal(page, 2),
   'a portal, from an article of the home': (page) => button(page, 'Find us').click(),
   'a thread': async (page, platform) => {
     const truneId = await writeAs(platform, 'mina', 'Qui a la pompe ?', { sphere_id: BICYCLES });
-    await open(page, 'Thread', { externalId: BICYCLES, truneId });
+    await openRoute(page, 'Thread', { externalId: BICYCLES, truneId });
   },
-  'a box': (page) => open(page, 'Box', { externalId: BICYCLES }),
-  'a calendar': (page) => open(page, 'Calendar', { externalId: BICYCLES, type: 'SPHERE_CALENDAR' }),
+  'a box': (page) => openRoute(page, 'Box', { externalId: BICYCLES }),
+  'a calendar': (page) =>
+    openRoute(page, 'Calendar', { externalId: BICYCLES, type: 'SPHERE_CALENDAR' }),
 };
 
 for (const [door, enter] of Object.entries(DOORS)) {
   test(`${door} lies behind its charter`, async ({ page, platform }) => {
-    await platform.control('reset', {});
-    await signInAs(page, platform, 'lea');
-    await page.goto('/');
-    await expect(page.getByText('Maison du réseau')).toBeAttached();
+    await start(page, platform);
     await enter(page, platform);
     await button(page, 'Plus tard').click();
     await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');

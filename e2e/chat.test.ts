@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, setVisibility, test } from './app.ts';
+import { button, expect, type Platform, pressTwice, setVisibility, test } from './app.ts';
 import {
   field,
   heldTexts,
@@ -14,12 +14,11 @@ import {
   VETERANS,
 } from './chats.ts';
 import { startWith } from './pushes.ts';
+import { start } from './session.ts';
 import { goBack, readStacks } from './stacks.ts';
-import { attach, button, pictureFile, start } from './threads.ts';
+import { attach, pictureFile } from './threads.ts';
 
 test.describe.configure({ timeout: 120_000 });
-test.use({ actionTimeout: 15_000 });
-test.beforeEach(({ platform }) => platform.control('reset', {}));
 
 const FAILED = "L'envoi a échoué";
 const SENDING = /Envoi en cours/;

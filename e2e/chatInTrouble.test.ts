@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { expect } from './app.ts';
 import { test } from './chatRig.ts';
 import { row, tab } from './chats.ts';
-import { start } from './threads.ts';
+import { start } from './session.ts';
 
 test('with answers after five seconds the list shows, all in one session', async ({
   page,

@@ -23,7 +23,6 @@ export const test = base.extend<Fixtures>({
   server: async ({ platform }, use, walk) => {
     walk.skip(!hasEjabberd, 'ejabberd is not installed');
     walk.setTimeout(LENGTH_OF_A_WALK);
-    await platform.control('reset', {});
     const { url, stop } = await startEjabberd();
     await platform.control('chat/server', { url });
     await use(url);

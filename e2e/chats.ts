@@ -1,7 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
-import { expect, type Platform } from './app.ts';
+import { button, expect, type Platform } from './app.ts';
 import { signInAs } from './session.ts';
-import { button } from './threads.ts';
 
 export const TRIO = '3c9d1f52-7b1e-4a60-9c41-5d2e8f7a1b03';
 export const VETERANS = '8a4b6e10-2f3c-4d7e-b5a9-0c1d2e3f4a55';

@@ -7,7 +7,6 @@ import { writeAs } from './threads';
 const DAY_MS = 24 * 3_600_000;
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
   await signInAs(page, platform, 'lea');
 });
 

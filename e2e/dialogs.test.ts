@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, test } from './app';
+import { button, expect, pressTwice, test } from './app';
 
 test.use({ locale: 'de-DE' });
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const press = (page: Page, name: string) => button(page, name).click();
 
 /** Opens one of the gallery's dialogs and waits until it stands still. */
 async function open(page: Page, name: string) {
@@ -17,7 +17,7 @@ const pressBeside = (page: Page) => page.mouse.click(180, 100);
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/?gallery');
-  await expect(page.getByRole('button', { name: 'Alert', exact: true })).toBeVisible();
+  await expect(button(page, 'Alert')).toBeVisible();
 });
 
 test('a dialog closes before the one that its answer opens', async ({ page }) => {
@@ -40,7 +40,7 @@ test('a dialog answers once, however often it is pressed', async ({ page }) => {
   await pressTwice(dialog.getByRole('button', { name: 'Ja' }));
   await press(page, 'OK');
   await expectNoDialog(page);
-  await expect(page.getByRole('button', { name: 'Alert', exact: true })).toBeVisible();
+  await expect(button(page, 'Alert')).toBeVisible();
 });
 
 test('an alert opens its other screen in place of its action', async ({ page }) => {

@@ -1,22 +1,14 @@
-import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, test } from './app';
+import { button, expect, pressTwice, requestsTo, test } from './app';
 import { listens, post, question, scrollToPost, turnSurvey } from './posts';
-import { signInAs } from './session';
-import { currentRoute } from './stacks';
-import { button } from './threads';
+import { start } from './session.ts';
+import { currentRoute, goBack, openRoute } from './stacks';
 
 const [TASK, AD, SECRET_BALLOT, SURVEY, MEETING, EXHIBITION, PICNIC] = [
   510, 512, 515, 516, 520, 521, 522,
 ];
 
-const open = (page: Page, ...route: [name: string, params: object]) =>
-  page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route);
-const goBack = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());
-
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
+  await start(page, platform);
   await page.getByText('Sorties et projets').click();
   await expect(post(page, PICNIC)).toBeVisible();
 });
@@ -108,7 +100,7 @@ test('an answer is the same in feed, calendar, details and thread', async ({ pag
   await page.getByRole('tab', { name: 'Messages' }).click();
   await expect(card).toContainText('3 participants, 2 absents');
 
-  await open(page, 'EventDetailsModal', {
+  await openRoute(page, 'EventDetailsModal', {
     id: 1,
     externalId: 'projets',
     color: 'red',

@@ -6,9 +6,7 @@ import { signInAs } from './session.ts';
 import { CORE_HOME, openForm, press, signIn } from './signInForms.ts';
 import { TOUR_SETTINGS, tour } from './tour.ts';
 
-test.use({ settings: TOUR_SETTINGS, actionTimeout: 20_000 });
-test.afterEach(({ platform }) => platform.control('reset', {}));
-
+test.use({ settings: TOUR_SETTINGS });
 /** Ten swatches share one row, and the GIFs' field is as wide as the screen but 40 high. */
 const ACCEPTED = /^(\d+ x 44 to touch: Couleur \d+|\d+ x 40 to touch: Rechercher sur Tenor)$/;
 

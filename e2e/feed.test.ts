@@ -1,8 +1,8 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
+import { button, expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
 import { card, cards, scrollToPost } from './posts.ts';
-import { signInAs } from './session.ts';
-import { currentRoute, feed } from './stacks.ts';
+import { start } from './session.ts';
+import { currentRoute, enterSphere } from './stacks.ts';
 
 const OFFLINE = 'Votre appareil est hors-ligne.';
 const FLUX = '/v1.1/spheres/cafe/flux';
@@ -10,24 +10,11 @@ const FLUX = '/v1.1/spheres/cafe/flux';
 const cafe = (place: number) => 109_901 - (place - 1) * 100;
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByRole('tab', { name: /Mes sphères/ })).toBeVisible();
+  await start(page, platform);
   await expect
     .poll(() => page.evaluate(() => kelvaroStore.getState().account.totalNews))
     .toBeGreaterThan(0);
 });
-
-async function open(page: Page, externalId: string) {
-  await page.waitForFunction((id) => kelvaroStore.getState().spheres.byId[id], externalId);
-  await page.evaluate((params) => kelvaroNavigation.navigate('Online', params), {
-    ...feed(externalId),
-    routeKey: externalId,
-  });
-}
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 async function choose(page: Page, text: string, entry: string) {
   await card(page, text).getByRole('button', { name: 'Plus d’options' }).click();
@@ -80,7 +67,7 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
   page,
   platform,
 }) => {
-  await open(page, 'cafe');
+  await enterSphere(page, 'cafe');
   await listensTo(platform, 'sphere-cafe');
   await expect(page.getByTestId(`post ${cafe(1)}`)).toBeVisible();
   await platform.control('as/nora/trune/delete', { trune_id: cafe(10) });
@@ -121,7 +108,7 @@ test('the newest posts come after a lost first page, and after an absence under 
 }) => {
   const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
   await write('Les radis sortent');
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await expect(card(page, 'radis')).toBeVisible();
   await page.evaluate(() => kelvaroNavigation.goBack());
   await expect(cards(page)).toHaveCount(0);
@@ -132,7 +119,7 @@ test('the newest posts come after a lost first page, and after an absence under 
     path: '/v1.1/spheres/potager/flux',
     times: 99,
   });
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await expect(button(page, 'Réessayer')).toBeVisible();
   await platform.control('faults/clear', {});
   await button(page, 'Réessayer').click();
@@ -149,7 +136,7 @@ test('the newest posts come after a lost first page, and after an absence under 
 
 test('a post that a newer one pushes off the screen is not read', async ({ page, platform }) => {
   const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await listensTo(platform, 'sphere-potager');
   await setVisibility(page, 'hidden');
   await write('Les radis sortent');
@@ -165,7 +152,7 @@ test('a post that a newer one pushes off the screen is not read', async ({ page,
 });
 
 test('what others post, comment, like and delete shows at once', async ({ page, platform }) => {
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await expect(page.getByText('Début du fil de discussion')).toBeVisible();
   await listensTo(platform, 'sphere-potager');
   const first = await writeAs(platform, 'nora', {
@@ -226,7 +213,7 @@ test('who reacted is listed afresh, whatever came after the sheet was closed', a
   const id = await writeAs(platform, 'nora', { string: 'Des radis', sphere_id: 'potager' });
   const path = `/messages/${id}/reactions`;
   await platform.control(`as/paul${path}`, { type: 'LIKE' });
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   const held: Route[] = [];
   await page.route(`**${path}?*`, (route) => void held.push(route));
   await button(page, 'Réactions : 1').click();
@@ -264,12 +251,12 @@ test('reading, marking as unread and a removal move every count together', async
   };
   const dot = (text: string) => card(page, text).getByRole('img', { name: 'Non lu' });
 
-  await open(page, 'logement');
+  await enterSphere(page, 'logement');
   await expectRead(1);
   await expect(dot('Deux pièces')).toHaveCount(0);
   await choose(page, 'Deux pièces', 'Marquer comme non lu');
   await expectRead(0);
-  await choose(page, 'Deux pièces', 'Copier');
+  await choose(page, 'Deux pièces', 'Copier dans le presse-papiers');
   await expect(dot('Deux pièces')).toBeVisible();
 
   const { result } = (await platform.control('as/lea/v1.1/spheres/logement/flux')) as {
@@ -297,7 +284,7 @@ test('reading, marking as unread and a removal move every count together', async
 });
 
 test('one’s own post waits, arrives once or says that it failed', async ({ page, platform }) => {
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await expect(page.getByText('Début du fil de discussion')).toBeVisible();
   await setOffline(page, true);
   await compose(page, 'Écrit dans le tunnel');
@@ -342,7 +329,7 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
   await expect(card(page, 'Refusé').getByText("L'envoi a échoué")).toBeVisible();
   await page.evaluate(() => kelvaroNavigation.goBack());
   await writeAs(platform, 'nora', { string: 'Pendant ce temps', sphere_id: 'potager' });
-  await open(page, 'potager');
+  await enterSphere(page, 'potager');
   await expect(card(page, 'Pendant ce temps')).toBeVisible();
   await page.getByText('Refusé').click();
   await expect(page.getByRole('textbox')).toHaveValue('Refusé');
@@ -357,7 +344,7 @@ test('a post deleted far down leaves the reader where they are', async ({ page, 
   const own = await write('lea', 'Le mien');
   for (let count = 0; count < 8; count += 1)
     await write('nora', `Au-dessus ${count} ${'bla '.repeat(150)}`);
-  await open(page, 'cafe');
+  await enterSphere(page, 'cafe');
   await scrollToPost(page, Number(own));
   await choose(page, 'Le mien', 'Supprimer');
   await expect(card(page, 'Le mien')).toHaveCount(0);

@@ -11,8 +11,6 @@ const expectListening = ({ control }: Platform) =>
   expect.poll(async () => ((await control('live')) as string[][]).flat()).toContain('person-lea');
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await platform.control('requests/clear', {});
   await signInAs(page, platform, 'lea');
 });
 

@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, pressTwice, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
 import { readStacks } from './stacks.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-const button = (page: Page, name: string) => page.getByRole('button', { name }).first();
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first();
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
   await signInAs(page, platform, 'lea');
 });
 
@@ -32,7 +30,7 @@ test('what fails to load says why and can be asked again', async ({ page, platfo
   await tab(page, 'Notifications').click();
   await tryAgain();
   await fail('/invitation/accept');
-  await pressTwice(button(page, 'Accepter'));
+  await pressTwice(button(page, 'Accepter').first());
   await expect(shown(page, 'Connexion indisponible')).toBeVisible();
   expect(await requestsTo(platform, '/invitation/accept')).toHaveLength(1);
 
@@ -48,7 +46,7 @@ test('a charter that does not load is asked again, and accepted once', async ({
 }) => {
   await platform.control('faults', { kind: 'status', path: '/spheres/1-velo-pour-tous/charters' });
   await page.goto('/');
-  await button(page, 'Vélo pour tous').click();
+  await button(page, /vélo pour tous/).click();
   await button(page, 'Réessayer').click();
   for (const box of [0, 1]) await page.getByRole('checkbox').nth(box).click();
   await pressTwice(button(page, 'Valider'));
@@ -63,7 +61,7 @@ test('nothing moves under the finger on a slow first load, nor hides under the s
   const path = '/organizations/1/articles';
   await platform.control('faults', { kind: 'late', path, delay: 3000 });
   await page.goto('/');
-  await expect(button(page, 'Nivora')).toHaveAttribute('aria-expanded', 'true');
+  await expect(button(page, /^Nivora/)).toHaveAttribute('aria-expanded', 'true');
   const heading = page.getByRole('heading', { name: 'Mes sphères' }).first();
   await heading.hover();
   const before = await heading.boundingBox();
@@ -71,8 +69,8 @@ test('nothing moves under the finger on a slow first load, nor hides under the s
   expect(await heading.boundingBox()).toEqual(before);
 
   await tab(page, 'Notifications').click();
-  await expect(button(page, 'Accepter')).toBeVisible();
-  const top = async () => (await button(page, 'Accepter').boundingBox())?.y ?? 0;
+  await expect(button(page, 'Accepter').first()).toBeVisible();
+  const top = async () => (await button(page, 'Accepter').first().boundingBox())?.y ?? 0;
   const online = await top();
   await page.context().setOffline(true);
   await expect.poll(top).toBe(online + 30);
@@ -83,7 +81,7 @@ test('the blocks of a first load wait for their counts, but not for ever', async
   await page.clock.install();
   await page.clock.pauseAt(Date.now() + 60_000);
   await page.goto('/');
-  const block = button(page, 'Nivora');
+  const block = button(page, /^Nivora/);
   await expect(block).toBeVisible();
   await page.clock.runFor(900);
   await expect(block).toHaveAttribute('aria-expanded', 'false');
@@ -100,7 +98,7 @@ test('a missing list is empty, a record that can’t be drawn costs its row, and
     await route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } });
   });
   await page.goto('/');
-  await expect(button(page, 'Harbour Makers')).toBeVisible();
+  await expect(button(page, /^Harbour Makers/)).toBeVisible();
   await page.unrouteAll({ behavior: 'wait' });
 
   const change = (org: object) =>
@@ -110,7 +108,7 @@ test('a missing list is empty, a record that can’t be drawn costs its row, and
     );
   await change({ name: { no: 1 } });
   await expect(page.getByText('Ce contenu ne peut pas être affiché.')).toBeVisible();
-  await expect(button(page, 'Harbour Makers')).toBeVisible();
+  await expect(button(page, /^Harbour Makers/)).toBeVisible();
   await change({ spheres: 5 });
   await button(page, 'Réessayer').click();
   await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
@@ -135,6 +133,6 @@ test('a broker that hangs up is asked again at once, and then only now and then'
     .poll(() => page.evaluate(() => kelvaroStore.getState().appli.error?.message))
     .toBe('mqtt-disconnected');
   await tab(page, 'Notifications').click();
-  await expect(button(page, 'Accepter')).toBeVisible();
+  await expect(button(page, 'Accepter').first()).toBeVisible();
   expect(attempts).toBeLessThan(4);
 });

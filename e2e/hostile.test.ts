@@ -1,13 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app.ts';
+import { button, expect, test } from './app.ts';
 import { message, openChat, say, send } from './chats.ts';
 import { card } from './posts.ts';
 import { signInAs } from './session.ts';
 import { enterSphere, goBack } from './stacks.ts';
-import { button } from './threads.ts';
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
   await signInAs(page, platform, 'lea');
 });
 

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, pressTwice, requestsTo, test } from './app.ts';
+import { start } from './session.ts';
 import { readStacks } from './stacks.ts';
-import { button, open, start, writeAs } from './threads.ts';
-
-test.beforeEach(({ platform }) => platform.control('reset', {}));
+import { open, writeAs } from './threads.ts';
 
 const addressField = (page: Page) => page.getByPlaceholder('camille.martin@example.com');
 const address = (page: Page, name: string) => page.getByRole('checkbox', { name });

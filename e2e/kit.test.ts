@@ -1,9 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './app';
+import { button, expect, test } from './app';
 
 test.use({ locale: 'de-DE' });
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** A spring stands still at its turns too, but not for ten frames. */
 const comesToRest = (part: Locator) =>

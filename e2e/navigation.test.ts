@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { signInAs } from './session.ts';
+import { start } from './session.ts';
 import { currentRoute, feed, readStacks } from './stacks.ts';
 
 type Step = { name: string; params?: object } | 'back';
@@ -17,8 +17,7 @@ async function walk(page: Page, steps: [Step, string][]) {
 }
 
 test.beforeEach(async ({ page, platform }) => {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
+  await start(page, platform);
 });
 
 const calendar = (externalId: string) => ({

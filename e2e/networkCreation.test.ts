@@ -1,16 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { holdNext } from './holdNext.ts';
-import { signInAs } from './session.ts';
+import { signInAs, start } from './session.ts';
 import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
-import { button, open, pictureFile } from './threads.ts';
+import { open, pictureFile } from './threads.ts';
 
 test.use({ settings: { feature: { networkCreation: true } } });
-test.beforeEach(({ platform }) => platform.control('reset', {}));
-
 async function openWizard(page: Page, platform: Platform) {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
+  await start(page, platform);
   await button(page, 'Ajouter une sphère').click();
 }
 

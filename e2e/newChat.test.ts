@@ -1,13 +1,11 @@
 import { hasEjabberd, startEjabberd } from '../local-platform/chat/ejabberd/startEjabberd.ts';
-import { expect, test } from './app.ts';
+import { button, expect, test } from './app.ts';
 import { choose, message, openWindow, row, send, tab } from './chats.ts';
+import { start } from './session.ts';
 import { goBack, readStacks } from './stacks.ts';
-import { attach, button, open, pictureFile, start } from './threads.ts';
+import { attach, open, pictureFile } from './threads.ts';
 
 test.describe.configure({ timeout: 180_000 });
-test.use({ actionTimeout: 15_000 });
-test.beforeEach(({ platform }) => platform.control('reset', {}));
-
 for (const isReal of [false, true]) {
   test(`a group is started, used and deleted, on ${isReal ? 'ejabberd' : 'the local platform'}`, async ({
     browser,

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect } from './app.ts';
+import { button, expect } from './app.ts';
 import type { BadNetwork } from './badNetwork.ts';
 import { test } from './chatRig.ts';
 import { choose, field, heldTexts, openWindow, row, send, tab } from './chats.ts';
 import { currentRoute, goBack } from './stacks.ts';
-import { button } from './threads.ts';
 
 const isOnline = (page: Page) => page.evaluate(() => kelvaroStore.getState().offline.online);
 const rows = (page: Page) => page.getByTestId(/^discussion /);

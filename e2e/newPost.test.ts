@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, pressTwice, requestsTo, test } from './app.ts';
+import { start } from './session.ts';
 import { readStacks } from './stacks.ts';
-import { attach, button, open, pictureFile, SPHERE, start } from './threads.ts';
+import { attach, open, pictureFile, SPHERE } from './threads.ts';
 
 const field = (page: Page) => page.getByPlaceholder('Quoi de neuf ?');
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
   await start(page, platform);
 });
 

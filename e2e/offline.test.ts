@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { signInAs } from './session.ts';
+import { start } from './session.ts';
 
 const SPHERE = 'workshop';
 const texts = ['Written in a tunnel', 'Written before the restart', 'With a picture'];
@@ -70,15 +70,13 @@ test('what is done without network arrives once it is back, a restart in between
   platform,
 }) => {
   const { control, origin } = platform;
-  await control('reset', {});
   const readFeed = async () =>
     ((await control(`as/lea/v1.1/spheres/${SPHERE}/flux`)) as { result: { messages: Message[] } })
       .result.messages;
   const unread = (await readFeed()).find(({ not_read }) => not_read);
   if (!unread) throw new Error('The seeded world has no unread post.');
 
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
+  await start(page, platform);
   await expect.poll(() => isOnline(page)).toBe(true);
 
   await page.route(`${origin}/**`, (route) => route.abort());

@@ -1,13 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, test } from './app';
-import { signInAs } from './session';
+import { button, expect, type Platform, pressTwice, test } from './app';
+import { start } from './session.ts';
 import { currentRoute } from './stacks';
 
 const NIVORA = '/persons/lea/organizations/1/profiles';
 const HARBOUR = '/persons/lea/organizations/2/profiles';
 const CLUB = '/persons/lea/spheres/club-de-lecture/profiles';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const routeName = async (page: Page) => (await currentRoute(page)).name;
 
@@ -30,20 +29,17 @@ async function pick(page: Page, opener: Locator, name: string) {
 
 async function addHarbour(page: Page) {
   await button(page, 'Créer un nouveau profil').click();
-  await button(page, 'Sélectionner un réseau').click();
+  await button(page, /^Sélectionner un réseau/).click();
   await button(page, 'Harbour Makers').click();
   await expect(button(page, 'VALIDER')).toBeEnabled();
 }
 
 test.beforeEach(async ({ page, platform }) => {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
+  await start(page, platform);
   await page.getByRole('tab', { name: 'Mon compte' }).click();
   await button(page, 'Mes profils').click();
   await expect(button(page, 'Profil public')).toBeVisible();
 });
-
-test.afterEach(({ platform }) => platform.control('reset', {}));
 
 test('every kind of field is edited, and a file that didn’t arrive waits for the next save', async ({
   page,
@@ -61,12 +57,12 @@ test('every kind of field is edited, and a file that didn’t arrive waits for t
   await page.getByRole('dialog').getByRole('button', { name: 'Fermer' }).click();
   await page.getByRole('switch', { name: 'Autoriser le legs' }).click();
   await field(page, 'Poste').fill('Consule');
-  await button(page, 'Statut').click();
+  await button(page, /^Statut/).click();
   await button(page, 'Retraité, honoraire').click();
-  await button(page, 'Langues parlées').click();
+  await button(page, /^Langues parlées/).click();
   await button(page, 'Wolof').click();
   await button(page, 'Fermer').click();
-  await button(page, 'Pays de résidence').click();
+  await button(page, /^Pays de résidence/).click();
   await page.getByRole('textbox').last().fill('Pérou');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox').last()).toHaveValue('');
@@ -153,7 +149,7 @@ test('late answers and failed saves cost neither what is typed nor what was edit
   await button(page, 'Réessayer').click();
   await expect(field(page, 'Ville')).toHaveValue('Lisbonne');
   await page.getByRole('switch').nth(2).click();
-  await button(page, "Secteur d'activité").click();
+  await button(page, /^Secteur d'activité/).click();
   await page.getByRole('textbox').last().fill('ensei');
   await button(page, 'Enseignement').click();
   await save.click();
@@ -236,7 +232,7 @@ test('where one organization is all there is, somebody without any profile can w
   await button(page, 'Retour').click();
   await button(page, 'Mes profils').click();
   await expect(button(page, 'Profil public')).toHaveCount(0);
-  await button(page, '👉').click();
+  await button(page, /^👉/).click();
   expect(await currentRoute(page)).toMatchObject({
     name: 'EditProfile',
     params: { type: 'ORGANIZATION', isNew: true },

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, type Platform, test } from './app.ts';
 import { field, openSearch, results } from './searches.ts';
-import { signInAs } from './session.ts';
+import { start } from './session.ts';
 import { enterSphere } from './stacks.ts';
 
 // A reader who has come to a list's end doesn't scroll again: the next page must come by itself.
@@ -42,10 +42,7 @@ async function scrollDuring(page: Page, path: string, text: string, reload: () =
 }
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByText('Logement et déménagement')).toBeVisible();
+  await start(page, platform);
 });
 
 test('invitations go on when one page leaves a tablet unfilled', async ({ page, platform }) => {

@@ -1,14 +1,5 @@
-import { expect, requestsTo, test } from './app.ts';
-import {
-  button,
-  enterPortal,
-  headerColor,
-  link,
-  openTab,
-  pull,
-  shown,
-  startAs,
-} from './portals.ts';
+import { button, expect, requestsTo, test } from './app.ts';
+import { enterPortal, headerColor, link, openTab, pull, shown, startAs } from './portals.ts';
 import { currentRoute, goBack, readStacks } from './stacks.ts';
 
 const HARBOUR = 'rgb(194, 87, 26)';
@@ -76,7 +67,7 @@ test('the directory opens, joins, or asks to be let in', async ({ page, platform
 
   await button(page, /Échecs du jeudi/).click();
   await page.getByPlaceholder(/je souhaite rejoindre/).fill('Je joue un peu.');
-  await button(page, 'Demander à rejoindre').click();
+  await button(page, /^Demander à rejoindre/).click();
   await page.getByText(/Votre demande .* a été envoyée/).click();
   await expect(page.getByRole('alert')).toHaveCount(0);
   expect(await requestsTo(platform, '/spheres/echecs/requests')).toEqual([
@@ -169,7 +160,7 @@ test('the last administrator names the next one, and leaves for the home', async
     await button(page, "Quitter l'organisation").click();
     await button(page, 'OK').click();
     await button(page, 'Choisissez une réponse').click();
-    await button(page, 'Tom Becker').click();
+    await button(page, /^Tom Becker/).click();
     await button(page, 'Valider').click();
   };
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform } from './app.ts';
-import { signInAs } from './session.ts';
+import type { Platform } from './app.ts';
+import { start } from './session.ts';
+import { openRoute } from './stacks.ts';
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 export const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true });
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 export const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
@@ -11,20 +11,15 @@ const HARBOUR_CHARTER = 1;
 
 /** Past the charter that stands before one of the portals. */
 export async function startAs(page: Page, platform: Platform, login = 'lea') {
-  await platform.control('reset', {});
   await platform.control(`as/${login}/charter/accept`, { id: HARBOUR_CHARTER });
-  await signInAs(page, platform, login);
-  await page.goto('/');
-  await expect(page.getByText('Bienvenue à bord').first()).toBeAttached();
+  await start(page, platform, login);
 }
 
 /** With the id as a text, as links have it. */
-export const enterPortal = (page: Page, orgId: number, screen = 'HomePortal') =>
-  page.evaluate(
-    ({ id, screen }) =>
-      kelvaroNavigation.navigate('PortalBottomTab', { screen, params: { id }, routeKey: id }),
-    { id: String(orgId), screen },
-  );
+export const enterPortal = (page: Page, orgId: number, screen = 'HomePortal') => {
+  const id = String(orgId);
+  return openRoute(page, 'PortalBottomTab', { screen, params: { id }, routeKey: id });
+};
 
 /** Pulls the page at its top. */
 export async function pull(page: Page, testId: string) {

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, requestsTo, test } from './app.ts';
-import { signInAs } from './session.ts';
+import { button, expect, type Platform, requestsTo, test } from './app.ts';
+import { start } from './session.ts';
 import { currentRoute, enterSphere, goBack } from './stacks.ts';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const link = (page: Page, name: string) => page.getByRole('link', { name }).last();
 
 async function chooseInMenuOf(page: Page, text: string, entry: string) {
@@ -14,18 +13,12 @@ async function chooseInMenuOf(page: Page, text: string, entry: string) {
 }
 
 /** Opens a sphere whose newest posts are these. */
-async function openWith(page: Page, { control }: Platform, texts: string[]) {
+async function openWith(page: Page, platform: Platform, texts: string[]) {
   for (const string of texts)
-    await control('as/sam/trune/write', { string, sphere_id: 'workshop' });
-  await page.goto('/');
-  await expect(page.getByText('The workshop')).toBeAttached();
+    await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
+  await start(page, platform);
   await enterSphere(page, 'workshop');
 }
-
-test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-});
 
 test('mentions, links and previews lead where they say, and a page is read once', async ({
   page,

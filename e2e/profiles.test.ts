@@ -1,28 +1,20 @@
 import type { Page } from '@playwright/test';
-import { expect, requestsTo, test } from './app';
-import { signInAs } from './session';
-import { readStacks } from './stacks';
+import { button, expect, requestsTo, test } from './app';
+import { start } from './session.ts';
+import { openRoute, readStacks } from './stacks';
 
 test.beforeEach(async ({ page, platform }) => {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByRole('tab').first()).toBeVisible();
+  await start(page, platform);
 });
 
-test.afterEach(({ platform }) => platform.control('reset', {}));
-
-const open = (page: Page, ...route: [name: string, params?: object]) =>
-  page.evaluate((args) => kelvaroNavigation.navigate(...args), route);
-
-const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 
 test('a member’s profile shows all its pages, and a profile opened from it leaves it as it was', async ({
   page,
 }) => {
-  await button(page, 'Logement et déménagement').click();
+  await button(page, /^Logement et déménagement/).click();
   await page.getByRole('tab', { name: 'Membres' }).click();
-  await button(page, 'Kofi Mensah').click();
+  await button(page, /^Kofi MENSAH/).click();
   await expect(heading(page, 'Kofi Mensah')).toBeVisible();
 
   await page.getByText('@ines', { exact: true }).last().click();
@@ -48,7 +40,7 @@ test('a member’s profile shows all its pages, and a profile opened from it lea
   }).toPass();
   await button(page, 'Fermer').click();
 
-  await button(page, 'Inès Caron').click();
+  await button(page, /^Inès CARON/).click();
   await expect(page.getByText('Accueil des familles').last()).toBeVisible();
   await page.getByRole('tab', { name: 'Détails' }).click();
   await expect(page.getByText('Wolof')).toBeInViewport();
@@ -65,7 +57,7 @@ test('somebody known by id alone is blocked and reported by login; oneself has n
   page,
   platform,
 }) => {
-  await open(page, 'Profile', { userExternalId: 'person-tom', type: 'PUBLIC_PROFILE' });
+  await openRoute(page, 'Profile', { userExternalId: 'person-tom', type: 'PUBLIC_PROFILE' });
   await button(page, 'Plus d’options').click();
   await button(page, 'Bloquer').click();
   await page.getByRole('dialog').getByRole('button', { name: 'Bloquer' }).click();
@@ -87,7 +79,7 @@ test('somebody known by id alone is blocked and reported by login; oneself has n
     { items: { BIO: 'Écrit ailleurs' } },
     'PUT',
   );
-  await open(page, 'Profile', { userExternalId: 'person-lea', type: 'PUBLIC_PROFILE' });
+  await openRoute(page, 'Profile', { userExternalId: 'person-lea', type: 'PUBLIC_PROFILE' });
   await expect(page.getByText('Écrit ailleurs')).toBeVisible();
   await expect(button(page, 'Plus d’options')).toHaveCount(0);
 });
@@ -102,13 +94,13 @@ test('a lost profile or card can be asked for again, a refused one closes with i
   ] as const;
   for (const [name, params, path] of routes) {
     await platform.control('faults', { kind: 'refuse', message: 'error-doesnt-exist', path });
-    await open(page, name, params);
+    await openRoute(page, name, params);
     await expect(page.getByText('Profil introuvable')).toBeVisible();
     await page.keyboard.press('Escape');
     await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
 
     await platform.control('faults', { kind: 'status', path });
-    await open(page, name, params);
+    await openRoute(page, name, params);
     await button(page, 'Réessayer').click();
     await expect(page.getByRole('link', { name: 'lucie@nivora.test' })).toBeVisible();
     await page.evaluate(() => kelvaroNavigation.goBack());
@@ -134,7 +126,7 @@ test('a private picture of the platform gets the token, another host’s never',
       { items: { AVATAR } },
       'PUT',
     );
-    await open(page, 'MiniProfileModal', { login });
+    await openRoute(page, 'MiniProfileModal', { login });
     await expect.poll(() => [...asked]).toContain(awaited);
     await page.keyboard.press('Escape');
   }
@@ -147,12 +139,12 @@ test('a discussion starts from the profile of somebody who shares a sphere', asy
 }) => {
   const talk = button(page, 'Démarrer une discussion');
   const inNivora = { type: 'ORG_PROFILE', entityId: 1, enableDiscussion: true };
-  await open(page, 'Profile', { login: 'rosa', ...inNivora });
+  await openRoute(page, 'Profile', { login: 'rosa', ...inNivora });
   await expect.poll(() => requestsTo(platform, '/me/followers/rosa/spheres')).toHaveLength(1);
   await expect(talk).toHaveCount(0);
   await button(page, 'Fermer').click();
 
-  await open(page, 'Profile', { login: 'nora', ...inNivora });
+  await openRoute(page, 'Profile', { login: 'nora', ...inNivora });
   await talk.click();
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > Chat');
 });
@@ -160,9 +152,9 @@ test('a discussion starts from the profile of somebody who shares a sphere', asy
 test('a contact is removed from their profile, after a question', async ({ page, platform }) => {
   await page.getByRole('tab', { name: 'Mon compte' }).click();
   await expect(button(page, 'Mes profils')).toBeVisible();
-  await open(page, 'Followers');
+  await openRoute(page, 'Followers');
   const remove = async () => {
-    await button(page, 'Paul Girard').click();
+    await button(page, /^Paul Girard/).click();
     await button(page, 'Plus d’options').click();
     await button(page, 'Retirer de mes contacts').click();
     await button(page, 'Oui').click();
@@ -172,6 +164,6 @@ test('a contact is removed from their profile, after a question', async ({ page,
   await expect(page.getByText('Connexion indisponible')).toBeVisible();
   await remove();
   await expect(page.getByText('Cette personne a été retirée de vos contacts.')).toBeVisible();
-  await expect(button(page, 'Paul Girard')).toHaveCount(0);
-  await expect(button(page, 'Mina Sato')).toBeVisible();
+  await expect(button(page, /^Paul Girard/)).toHaveCount(0);
+  await expect(button(page, /^Mina Sato/)).toBeVisible();
 });

@@ -19,8 +19,6 @@ const readRootRoute = (page: Page) =>
   page.evaluate(() => kelvaroNavigation.getRootState()?.routes[0]?.name);
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await platform.control('requests/clear', {});
   await signInAs(page, platform, 'lea');
 });
 

@@ -68,7 +68,6 @@ for (const [place, goThere] of Object.entries(PLACES)) {
     platform,
   }) => {
     test.slow();
-    await platform.control('reset', {});
     const traffic = watchTraffic(page);
     await page.clock.install();
     await signInAs(page, platform, 'lea');

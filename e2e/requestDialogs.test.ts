@@ -1,19 +1,15 @@
 import { DELETION_CODE } from '../local-platform/accounts.ts';
 import { expect, test } from './app';
-import { signInAs } from './session';
 import './stacks';
+import { start } from './session.ts';
 
 test.use({
   settings: { feature: { help: true }, coreScreens: ['AccountDeletionValidationModal'] },
 });
 
 test.beforeEach(async ({ page, platform }) => {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByRole('tab').first()).toBeVisible();
+  await start(page, platform);
 });
-
-test.afterEach(({ platform }) => platform.control('reset', {}));
 
 test('a letter to the support stays written until it has been sent', async ({ page, platform }) => {
   await page.getByRole('tab', { name: "Besoin d'aide ?" }).click();

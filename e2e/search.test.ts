@@ -1,22 +1,14 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, requestsTo, test } from './app.ts';
+import { button, expect, requestsTo, test } from './app.ts';
 import { field, openSearch, result, results } from './searches.ts';
-import { signInAs } from './session.ts';
+import { start } from './session.ts';
 import { currentRoute, enterSphere, goBack } from './stacks.ts';
 import { writeAs } from './threads.ts';
 
 const START = 'Saisissez un mot pour lancer la recherche';
 const NOTHING = /^Aucun résultat/;
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const radio = (page: Page, name: string) => page.getByRole('radio', { name });
-async function start(page: Page, platform: Platform) {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByText('Logement et déménagement')).toBeAttached();
-}
-
 async function choose(page: Page, choice: string) {
   await button(page, 'Paramètres de recherche').click();
   await radio(page, choice).click();

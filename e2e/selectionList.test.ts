@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, test } from './app.ts';
-import { signInAs } from './session.ts';
+import { button, expect, pressTwice, test } from './app.ts';
+import { start } from './session.ts';
 import { goBack, readStacks } from './stacks.ts';
 
 declare global {
@@ -9,10 +9,7 @@ declare global {
 }
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByRole('tab').first()).toBeVisible();
+  await start(page, platform);
 });
 
 type List = { type: string; offered?: string[]; chosen?: string[]; labelHeaderRight?: string };
@@ -37,8 +34,7 @@ async function open(page: Page, list: List) {
 }
 
 const field = (page: Page) => page.getByRole('textbox');
-const entry = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const close = (page: Page) => entry(page, 'Fermer').click();
+const close = (page: Page) => button(page, 'Fermer').click();
 const result = (page: Page) =>
   page.evaluate(() => globalThis.chosen?.map(({ value }) => value) ?? null);
 
@@ -51,27 +47,27 @@ test('one value is chosen by a press, and none by closing', async ({ page }) => 
   await page.evaluate(() => kelvaroNavigation.navigate('UnifiedSearch'));
   await open(page, { type: 'select', offered: cities });
   await field(page).fill('LI');
-  await expect(entry(page, 'Paris')).toHaveCount(0);
-  await pressTwice(entry(page, 'Lille'));
+  await expect(button(page, 'Paris')).toHaveCount(0);
+  await pressTwice(button(page, 'Lille'));
   expect(await result(page)).toEqual(['Lille']);
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > UnifiedSearch');
 });
 
 test('several values are chosen and given back', async ({ page }) => {
   await open(page, { type: 'multiselect', offered: cities, chosen: ['Lyon'] });
-  await entry(page, 'Paris').click();
+  await button(page, 'Paris').click();
   await field(page).press('Backspace');
   await field(page).press('Backspace');
-  await entry(page, 'Lille').click();
-  await entry(page, 'Lyon').click();
-  await entry(page, 'Lyon').click();
+  await button(page, 'Lille').click();
+  await button(page, 'Lyon').click();
+  await button(page, 'Lyon').click();
   await close(page);
   expect(await result(page)).toEqual(['Lille']);
 });
 
 test('the phone’s back gives up a choice of several', async ({ page }) => {
   await open(page, { type: 'multiselect', offered: cities, chosen: ['Lyon'] });
-  await entry(page, 'Paris').click();
+  await button(page, 'Paris').click();
   await goBack(page);
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
   expect(await result(page)).toBeNull();
@@ -80,13 +76,13 @@ test('the phone’s back gives up a choice of several', async ({ page }) => {
 test('a confirmed choice counts only once it is confirmed', async ({ page }) => {
   const list = { type: 'multiselect', offered: cities, labelHeaderRight: 'Valider' };
   await open(page, list);
-  await expect(entry(page, 'Valider')).toBeDisabled();
-  await entry(page, 'Paris').click();
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await button(page, 'Paris').click();
   await close(page);
   expect(await result(page)).toBeNull();
   await open(page, list);
-  await entry(page, 'Lyon').click();
-  await entry(page, 'Valider').click();
+  await button(page, 'Lyon').click();
+  await button(page, 'Valider').click();
   expect(await result(page)).toEqual(['Lyon']);
 });
 
@@ -113,12 +109,12 @@ test('the picker of a sphere hands over the last choice once it is confirmed', a
   }, cities);
   const row = (name: string) => page.getByRole('radio', { name });
   await expect(row('Paris')).toBeVisible();
-  await expect(entry(page, 'VALIDER')).toHaveCount(0);
+  await expect(button(page, 'VALIDER')).toHaveCount(0);
   await row('Paris').click();
   await page.mouse.click(180, 20);
   await row('Lyon').click();
   await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName('Lyon');
-  await pressTwice(entry(page, 'VALIDER'));
+  await pressTwice(button(page, 'VALIDER'));
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
   expect(await result(page)).toEqual(['Lyon']);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Platform } from './app.ts';
+import { expect, type Platform } from './app.ts';
 
 type Session = { token: string; expires: number };
 
@@ -19,4 +19,11 @@ export async function signInAs(page: Page, { control }: Platform, login: string,
     },
     { ...session, login, canPass },
   );
+}
+
+/** Opens the app on the home of that person. */
+export async function start(page: Page, platform: Platform, login = 'lea') {
+  await signInAs(page, platform, login);
+  await page.goto('/');
+  await expect(page.getByText('Bienvenue à bord').first()).toBeAttached();
 }

@@ -27,10 +27,6 @@ async function answerProvider(page: Page, name: string) {
   await provider.waitForEvent('close', { timeout: 30_000 });
 }
 
-test.beforeEach(async ({ platform }) => {
-  await platform.control('reset', {});
-});
-
 test.describe("from this build's home", () => {
   test.beforeEach(({ page }) => page.goto('/'));
 

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../local-platform/accounts.ts';
-import { expect } from './app.ts';
+import { button, expect } from './app.ts';
 
 export const CORE_HOME = { coreScreens: ['Login'] };
 
-export const press = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).click();
+export const press = (page: Page, name: string) => button(page, name).click();
 
 /** The screens beneath keep their fields. */
 export async function fill(page: Page, texts: Record<string, string>) {

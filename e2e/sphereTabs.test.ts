@@ -1,20 +1,16 @@
 import type { Page } from '@playwright/test';
-import { expect, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, pressTwice, requestsTo, test } from './app.ts';
 import { enterTunnel } from './days/day.ts';
-import { signInAs } from './session.ts';
+import { start } from './session.ts';
 import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).last().click();
 const expectRoute = (page: Page, name: string) =>
   expect.poll(async () => (await currentRoute(page)).name).toBe(name);
 const expectHome = (page: Page) => expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
 
 test.beforeEach(async ({ page, platform }) => {
-  await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect(page.getByText('Logement et déménagement')).toBeVisible();
+  await start(page, platform);
 });
 
 test('sixty members come page by page, past a refusal and a lost page', async ({
@@ -36,7 +32,7 @@ test('sixty members come page by page, past a refusal and a lost page', async ({
   await control('faults/clear', {});
   await button(page, 'Réessayer').click();
   await expect(page.getByText('Membres (60)')).toBeVisible();
-  await expect(button(page, 'Léa MOREAU')).toContainText('Animatrice du réseau');
+  await expect(button(page, /^Léa MOREAU/)).toContainText('Animatrice du réseau');
 
   await control('faults', { kind: 'status', path, times: 9 });
   await scrollTo('Réessayer');
@@ -45,7 +41,7 @@ test('sixty members come page by page, past a refusal and a lost page', async ({
   await scrollTo('@roxane.d');
   const asked = (await control('requests')) as { path: string; query: { page: string } }[];
   expect(asked.findLast((request) => request.path === path)?.query.page).toBe('3');
-  await button(page, '@roxane.d').click();
+  await button(page, /@roxane.d/).click();
   expect(await currentRoute(page)).toMatchObject({
     name: 'Profile',
     params: { login: 'roxane.d', entityId: 'accueil' },
@@ -148,10 +144,10 @@ test('leaving ends on the home, for the last administrator after naming the next
   await button(page, 'Choisissez une réponse').click();
   // All but oneself.
   await expect(page.getByText('59 résultats')).toBeVisible();
-  await expect(button(page, 'Léa Moreau')).toHaveCount(0);
+  await expect(button(page, /^Léa Moreau/)).toHaveCount(0);
   await page.getByRole('textbox').fill('haddad');
   await expect(page.getByText('1 résultat', { exact: true })).toBeVisible();
-  await button(page, 'Nora Haddad').click();
+  await button(page, /^Nora Haddad/).click();
   await button(page, 'Valider').click();
   await expectHome(page);
   expect(await requestsTo(platform, '/sphere/add_user_group')).toEqual([
@@ -216,11 +212,11 @@ test('a sphere that refuses its reader takes a request to join', async ({ page, 
   await enter();
   await message.fill('Deux enfants en CE1.');
   await control('faults', { kind: 'status', path, times: 9 });
-  await button(page, 'Demander à rejoindre').click();
+  await button(page, /^Demander à rejoindre/).click();
   await expect(page.getByText('Connexion indisponible')).toBeVisible();
   await expect(message).toHaveValue('Deux enfants en CE1.');
   await control('faults/clear', {});
-  await button(page, 'Demander à rejoindre').click();
+  await button(page, /^Demander à rejoindre/).click();
   await expectHome(page);
   await expect(page.getByRole('alert')).toContainText('demande');
   expect((await requestsTo(platform, path)).at(-1)).toEqual({ message: 'Deux enfants en CE1.' });
@@ -233,7 +229,7 @@ test('a sphere that refuses its reader takes a request to join', async ({ page, 
   });
   await page.route(`**${path}`, (route) => held.then(() => route.continue()));
   await enter();
-  await button(page, 'Demander à rejoindre').click();
+  await button(page, /^Demander à rejoindre/).click();
   await button(page, 'Fermer').click();
   await enterSphere(page, 'logement');
   answer();

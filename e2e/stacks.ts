@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { expect } from './app.ts';
 
 type Route = { name: string; params?: object; state?: { routes: Route[]; routeNames: string[] } };
 
@@ -36,11 +37,17 @@ export const feed = (externalId: string) => ({
   params: { screen: 'Messages', params: { externalId } },
 });
 
+/** Opens a screen past the presses that lead there, once the signed-in stack stands. */
+export async function openRoute(page: Page, name: string, params?: object) {
+  await expect.poll(() => readStacks(page)).toContain('HomeBottomTab');
+  await page.evaluate(([name, params]) => kelvaroNavigation.navigate(name, params), [
+    name,
+    params,
+  ] as const);
+}
+
 /** Opens a sphere as a link or a push tap does, past the checks of its tile on the home. */
 export const enterSphere = (page: Page, externalId: string) =>
-  page.evaluate((record) => kelvaroNavigation.navigate('Online', record), {
-    ...feed(externalId),
-    routeKey: externalId,
-  });
+  openRoute(page, 'Online', { ...feed(externalId), routeKey: externalId });
 
 export const goBack = (page: Page) => page.evaluate(() => kelvaroNavigation.goBack());

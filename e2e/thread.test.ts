@@ -1,17 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { button, expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
+import { start } from './session.ts';
 import { enterSphere, goBack, readStacks } from './stacks.ts';
-import {
-  attach,
-  button,
-  comment,
-  open,
-  openThread,
-  pictureFile,
-  SPHERE,
-  start,
-  writeAs,
-} from './threads.ts';
+import { attach, comment, open, openThread, pictureFile, SPHERE, writeAs } from './threads.ts';
 
 const field = (page: Page) => page.getByPlaceholder('Commenter').last();
 const menuOf = (page: Page, text: string) =>
@@ -37,8 +28,6 @@ async function openWith(page: Page, platform: Platform, ...comments: string[]) {
   await expect(field(page)).toBeVisible();
   return { parent, ids };
 }
-
-test.beforeEach(({ platform }) => platform.control('reset', {}));
 
 test('a thread that opens by itself colours a role whole', async ({ page, platform }) => {
   const parent = await writeAs(platform, 'nora', 'Demandez à @@role-Accueil des familles, vite.');

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, type Platform } from './app.ts';
-import { signInAs } from './session.ts';
-import { readStacks } from './stacks.ts';
+import { button, expect, type Platform } from './app.ts';
+import { openRoute } from './stacks.ts';
 
 export const SPHERE = 'logement';
 
@@ -13,25 +12,11 @@ export async function writeAs({ control }: Platform, login: string, string: stri
   return result.trune_id ?? result.id;
 }
 
-export async function start(page: Page, platform: Platform, login = 'lea') {
-  await signInAs(page, platform, login);
-  await page.goto('/');
-  await expect(page.getByText('Logement et déménagement')).toBeVisible();
-}
-
-export async function open(page: Page, name: string, params: object) {
-  await expect.poll(() => readStacks(page)).toContain('HomeBottomTab');
-  await page.evaluate(([name, params]) => kelvaroNavigation.navigate(name, params), [
-    name,
-    { externalId: SPHERE, ...params },
-  ] as const);
-}
+export const open = (page: Page, name: string, params: object) =>
+  openRoute(page, name, { externalId: SPHERE, ...params });
 
 export const openThread = (page: Page, truneId: number) =>
   open(page, 'Thread', { truneId, routeKey: String(truneId) });
-
-export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 
 export const comment = (page: Page, text: string) =>
   page.getByTestId(/^comment /).filter({ hasText: text });

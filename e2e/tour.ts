@@ -1,7 +1,7 @@
 import { expect, type Page, type Request } from '@playwright/test';
 import type { Platform } from '../local-platform/startPlatform.ts';
-import { signInAs } from './session.ts';
-import { enterSphere, readStacks } from './stacks.ts';
+import { start } from './session.ts';
+import { enterSphere, goBack, openRoute, readStacks } from './stacks.ts';
 import { type Guide, type Mark, WALKS, type Walk } from './tourWalks.ts';
 
 /** The features that this build leaves out, so that their screens can be reached too. */
@@ -42,8 +42,8 @@ export async function startTour(page: Page, platform: Platform, visit: Visit) {
     hold: (mark) => marked(mark).click(LONG_PRESS),
     type: (field, text) => control('textbox', field).fill(text),
     enterSphere: (externalId) => enterSphere(page, externalId),
-    open: (...route) => page.evaluate((opened) => kelvaroNavigation.navigate(...opened), route),
-    back: () => page.evaluate(() => kelvaroNavigation.goBack()),
+    open: (name, params) => openRoute(page, name, params),
+    back: () => goBack(page),
     stopAllTheWayDown: async (name) => {
       await stop(name);
       for (let part = 2; await scrollOn(page); part += 1) await stop(`${name} ${part}`);
@@ -51,9 +51,7 @@ export async function startTour(page: Page, platform: Platform, visit: Visit) {
   };
   await page.route(/youtube/, (route) => route.fulfill({ body: '' }));
   await platform.control('reset', {});
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await page.getByText('Logement et déménagement').waitFor();
+  await start(page, platform);
   return async (walk: Walk) => {
     await walk(guide);
     while ((await readStacks(page)) !== 'HomeBottomTab') await guide.back();

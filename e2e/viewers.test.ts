@@ -1,20 +1,15 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { signInAs } from './session.ts';
-import { readStacks } from './stacks.ts';
+import { start } from './session.ts';
+import { openRoute, readStacks } from './stacks.ts';
 
 type Point = [x: number, y: number];
 
 test.use({ hasTouch: true });
 
 test.beforeEach(async ({ page, platform }) => {
-  await signInAs(page, platform, 'lea');
-  await page.goto('/');
-  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  await start(page, platform);
 });
-
-const show = (page: Page, name: string, params: object) =>
-  page.evaluate((route) => kelvaroNavigation.navigate(route.name, route.params), { name, params });
 
 /** Each finger goes from its first point to its second. */
 async function drag(page: Page, ...fingers: [Point, Point][]) {
@@ -35,7 +30,7 @@ async function drag(page: Page, ...fingers: [Point, Point][]) {
 
 test('photos page, zoom and pan, and a zoomed one holds the pager still', async ({ page }) => {
   const photos = [1, 2, 3, 4, 5].map((id) => ({ id, url: `/pictures/places/${id}.png` }));
-  await show(page, 'PhotoViewerModal', { photos, initialIndex: 3 });
+  await openRoute(page, 'PhotoViewerModal', { photos, initialIndex: 3 });
   const photo = page.getByRole('dialog').locator('img[src^="blob:"]').filter({ visible: true });
   /** Left edge and width of the photo in the middle of the screen. */
   const place = () =>
@@ -108,7 +103,9 @@ test("another host's video plays in a frame that gets neither the token nor the 
 }) => {
   const otherHost = String(platform.env.BASIC_URL).replace('localhost', 'videos.localhost');
   const x = '"><h1>in</h1>';
-  await show(page, 'VideoPreviewerModal', { uri: `${otherHost}/file/public/outside.mp4?x=${x}` });
+  await openRoute(page, 'VideoPreviewerModal', {
+    uri: `${otherHost}/file/public/outside.mp4?x=${x}`,
+  });
   const video = page.frameLocator('iframe').locator('video');
   await expect
     .poll(() => video.evaluate((it: HTMLVideoElement) => it.currentTime))

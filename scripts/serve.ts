@@ -23,6 +23,8 @@ export function serve(folder: string, port: number) {
     const file = isFile(asked) ? asked : join(folder, 'index.html');
     response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
     response.setHeader('Cache-Control', 'no-cache');
+    // As Metro says it at /status.
+    response.setHeader('X-React-Native-Project-Root', encodeURI(process.cwd()));
     createReadStream(file).pipe(response);
   });
   return new Promise<typeof server>((resolve, reject) => {

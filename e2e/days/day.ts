@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { test as base, expect, type Platform } from '../app.ts';
+import { test as base, button, expect, type Platform } from '../app.ts';
 import { openWindow } from '../chats.ts';
 import { watchSecrets } from '../secrets.ts';
-import { button } from '../threads.ts';
 
 const LENGTH_OF_A_DAY = 180_000;
 
@@ -17,11 +16,9 @@ type Fixtures = {
  * no secret may have left the credential store.
  */
 export const test = base.extend<Fixtures>({
-  actionTimeout: 20_000,
   morning: [
     async ({ page, platform }, use, day) => {
       day.setTimeout(LENGTH_OF_A_DAY);
-      await platform.control('reset', {});
       const expectNoLeak = await watchSecrets(page, platform);
       await use(undefined);
       if (day.status === 'passed') await expectNoLeak();

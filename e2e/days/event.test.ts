@@ -1,6 +1,6 @@
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { listens, post } from '../posts.ts';
-import { button, start } from '../threads.ts';
+import { start } from '../session.ts';
 import { back, kill, test } from './day.ts';
 
 const PICNIC = 522;

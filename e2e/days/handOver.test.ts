@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../../local-platform/accounts.ts';
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { field, message, openChat, say, send, TRIO } from '../chats.ts';
 import { openTab } from '../portals.ts';
 import { cards, post, scrollToPost } from '../posts.ts';
 import { placesWith, readKept } from '../secrets.ts';
 import { fill, openForm, signIn } from '../signInForms.ts';
-import { attach, button, pictureFile, writeAs } from '../threads.ts';
+import { attach, pictureFile, writeAs } from '../threads.ts';
 import { back, enterTunnel, kill, test, visit } from './day.ts';
 
 const [LEASE, SURVEY] = [5021, 515];

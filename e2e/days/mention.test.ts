@@ -1,8 +1,9 @@
-import { expect } from '../app.ts';
+import { button, expect } from '../app.ts';
 import { field, message, row, send, tab } from '../chats.ts';
 import { post } from '../posts.ts';
+import { start } from '../session.ts';
 import { goBack } from '../stacks.ts';
-import { attach, button, comment, start, writeAs } from '../threads.ts';
+import { attach, comment, writeAs } from '../threads.ts';
 import { back, kill, test } from './day.ts';
 
 const LEASE = { name: 'bail.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };

@@ -1,8 +1,7 @@
 import { SPHERE_INVITATION_TOKEN } from '../../local-platform/accounts.ts';
-import { expect, requestsTo, returnToApp } from '../app.ts';
+import { button, expect, requestsTo, returnToApp } from '../app.ts';
 import { expectNoStoredSecret } from '../secrets.ts';
 import { CORE_HOME, fill, press } from '../signInForms.ts';
-import { button } from '../threads.ts';
 import { back, kill, test } from './day.ts';
 
 const SPHERE = /^Logement et déménagement/;

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { field, message, openChat, row, send } from '../chats.ts';
 import { openTab } from '../portals.ts';
 import { card, post, scrollToPost } from '../posts.ts';
-import { attach, button, comment, pictureFile, start, writeAs } from '../threads.ts';
+import { start } from '../session.ts';
+import { attach, comment, pictureFile, writeAs } from '../threads.ts';
 import { back, enterTunnel, kill, test, visit } from './day.ts';
 
 const PICNIC = 522;

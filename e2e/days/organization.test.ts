@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { openTab } from '../portals.ts';
+import { start } from '../session.ts';
 import { readStacks } from '../stacks.ts';
-import { button, start } from '../threads.ts';
 import { kill, test } from './day.ts';
 
 const DAKAR = 'Communauté de Dakar';

@@ -1,8 +1,9 @@
 import type { Locator } from '@playwright/test';
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { listens, post } from '../posts.ts';
 import { tap } from '../pushes.ts';
-import { attach, button, comment, pictureFile, SPHERE, start, writeAs } from '../threads.ts';
+import { start } from '../session.ts';
+import { attach, comment, pictureFile, SPHERE, writeAs } from '../threads.ts';
 import { back, enterTunnel, kill, test } from './day.ts';
 
 const QUESTION = 'Une photo du balcon ?';

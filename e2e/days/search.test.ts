@@ -1,7 +1,8 @@
-import { expect } from '../app.ts';
+import { button, expect } from '../app.ts';
 import { post } from '../posts.ts';
 import { field, openSearch, result, results } from '../searches.ts';
-import { button, comment, start } from '../threads.ts';
+import { start } from '../session.ts';
+import { comment } from '../threads.ts';
 import { back, kill, test } from './day.ts';
 
 /** The first of a thousand, which no feed on the phone has reached. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, requestsTo } from '../app.ts';
+import { button, expect, requestsTo } from '../app.ts';
 import { listens, post, question, scrollToPost, turnSurvey } from '../posts.ts';
-import { button, start } from '../threads.ts';
+import { start } from '../session.ts';
 import { back, kill, test, visit } from './day.ts';
 
 const [TASK, SURVEY] = [510, 516];
