@@ -6,6 +6,7 @@ import { goBack, readStacks } from './stacks.ts';
 import { attach, open, pictureFile } from './threads.ts';
 
 test.describe.configure({ timeout: 180_000 });
+
 for (const isReal of [false, true]) {
   test(`a group is started, used and deleted, on ${isReal ? 'ejabberd' : 'the local platform'}`, async ({
     browser,
