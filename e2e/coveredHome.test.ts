@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { enterSphere } from './stacks.ts';
-import { open, start, writeAs } from './threads.ts';
+import { start } from './session.ts';
+import { enterSphere, goBack } from './stacks.ts';
+import { open, writeAs } from './threads.ts';
 
 const count = (page: Page) => page.evaluate(() => kelvaroStore.getState().account.totalNews);
 
 const homeTab = (page: Page) =>
   page.getByRole('tab', { name: 'Mes sphères', includeHidden: true }).first();
-
-test.beforeEach(({ platform }) => platform.control('reset', {}));
 
 test('the home follows the news beneath a dialog, and has them all when it shows again', async ({
   page,
@@ -29,7 +28,7 @@ test('the home follows the news beneath a dialog, and has them all when it shows
   await open(page, 'SphereResumeModal', {});
   await writeAs(platform, 'nora', 'Qui a des cartons ?');
   await expectNews(1);
-  await page.evaluate(() => kelvaroNavigation.goBack());
+  await goBack(page);
 
   await enterSphere(page, 'cafe');
   await expect(page.getByTestId('feed')).toBeVisible();
