@@ -2,12 +2,10 @@ import type { Page } from '@playwright/test';
 import { DELETION_CODE, PASSWORD } from '../local-platform/accounts.ts';
 import { button, expect, type Platform, pressTwice, requestsTo, test } from './app';
 import { signInAs } from './session';
-import { currentRoute, readStacks } from './stacks';
+import { expectRoute, readStacks } from './stacks';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const goBack = (page: Page) => button(page, 'Retour').click();
-const expectRoute = (page: Page, name: string) =>
-  expect.poll(async () => (await currentRoute(page)).name).toBe(name);
 
 /** Sees the banner, and takes it off the header. */
 async function expectBanner(page: Page, text: string) {

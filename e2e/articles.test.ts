@@ -2,14 +2,12 @@ import type { Page } from '@playwright/test';
 import { button, expect, type Platform, requestsTo, test } from './app.ts';
 import { holdNext } from './holdNext.ts';
 import { enterPortal, headerColor, link, openTab, pull, shown, startAs } from './portals.ts';
-import { currentRoute, goBack, openRoute, readStacks } from './stacks.ts';
+import { currentRoute, expectRoute, goBack, openRoute, readStacks } from './stacks.ts';
 
 const NIVORA = 'rgb(27, 110, 140)';
 const HARBOUR = 'rgb(194, 87, 26)';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
-const expectRoute = (page: Page, name: string) =>
-  expect.poll(() => currentRoute(page)).toMatchObject({ name });
 const followLink = (page: Page, articleId: number) =>
   openRoute(page, 'Article', { articleId, type: 1, routeKey: String(articleId) });
 

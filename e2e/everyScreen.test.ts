@@ -7,6 +7,7 @@ import { CORE_HOME, openForm, press, signIn } from './signInForms.ts';
 import { TOUR_SETTINGS, tour } from './tour.ts';
 
 test.use({ settings: TOUR_SETTINGS });
+
 /** Ten swatches share one row, and the GIFs' field is as wide as the screen but 40 high. */
 const ACCEPTED = /^(\d+ x 44 to touch: Couleur \d+|\d+ x 40 to touch: Rechercher sur Tenor)$/;
 

@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test';
 import { button, expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { holdNext } from './holdNext.ts';
 import { signInAs, start } from './session.ts';
-import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
+import { enterSphere, expectRoute, goBack, readStacks } from './stacks.ts';
 import { open, pictureFile } from './threads.ts';
 
 test.use({ settings: { feature: { networkCreation: true } } });
+
 async function openWizard(page: Page, platform: Platform) {
   await start(page, platform);
   await button(page, 'Ajouter une sphère').click();
@@ -14,9 +15,6 @@ async function openWizard(page: Page, platform: Platform) {
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const sphereName = (page: Page) => field(page, 'Nom de votre sphère');
 const validate = (page: Page) => button(page, 'Valider').click();
-
-const expectRoute = (page: Page, name: string) =>
-  expect.poll(async () => (await currentRoute(page)).name).toBe(name);
 
 const refuse = ({ control }: Platform, path: string, message: string) =>
   control('faults', { kind: 'refuse', path, message });

@@ -2,11 +2,9 @@ import type { Page } from '@playwright/test';
 import { button, expect, pressTwice, requestsTo, test } from './app.ts';
 import { enterTunnel } from './days/day.ts';
 import { start } from './session.ts';
-import { currentRoute, enterSphere, goBack, readStacks } from './stacks.ts';
+import { currentRoute, enterSphere, expectRoute, goBack, readStacks } from './stacks.ts';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).last().click();
-const expectRoute = (page: Page, name: string) =>
-  expect.poll(async () => (await currentRoute(page)).name).toBe(name);
 const expectHome = (page: Page) => expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
 
 test.beforeEach(async ({ page, platform }) => {

@@ -31,6 +31,9 @@ export const currentRoute = (page: Page) =>
     return { name, params };
   });
 
+export const expectRoute = (page: Page, name: string) =>
+  expect.poll(async () => (await currentRoute(page)).name).toBe(name);
+
 /** The record that opens a sphere's feed in the signed-in stack. */
 export const feed = (externalId: string) => ({
   screen: 'SphereBottomTab',
