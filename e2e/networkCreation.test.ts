@@ -237,7 +237,7 @@ test.describe('a creation that succeeds late', () => {
       const succeed = await createSlowly(page, platform);
       for (const move of goThere) await move(page);
       await open(page, 'NewMessage', {});
-      const post = page.getByPlaceholder('Quoi de neuf ?');
+      const post = page.getByPlaceholder('Quoi de neuf');
       await post.fill('Qui a des cartons ?');
       await succeed();
       expect(await readStacks(page)).toBe(stacks);

@@ -4,7 +4,7 @@ import { start } from './session.ts';
 import { readStacks } from './stacks.ts';
 import { attach, open, pictureFile, SPHERE } from './threads.ts';
 
-const field = (page: Page) => page.getByPlaceholder('Quoi de neuf ?');
+const field = (page: Page) => page.getByPlaceholder('Quoi de neuf');
 
 test.beforeEach(async ({ page, platform }) => {
   await start(page, platform);

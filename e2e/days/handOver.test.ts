@@ -143,7 +143,7 @@ test('an account is changed and left, and the next person sees nothing of it', a
     await openTab(page, 'Mes sphères');
     await visit(page, 'Le potager partagé');
     await button(page, 'Nouveau message').click();
-    await page.getByPlaceholder('Quoi de neuf ?').fill('Une dernière confidence');
+    await page.getByPlaceholder('Quoi de neuf').fill('Une dernière confidence');
     await attach(page, [await pictureFile(platform, 'deux.png')]);
     await button(page, 'Envoyer').click();
     await expect(page.getByText('En attente du réseau')).toBeVisible();

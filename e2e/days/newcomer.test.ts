@@ -69,7 +69,7 @@ test('a newcomer follows a link, waits at the gate, and arrives in her first sph
     await kill(page);
     await button(page, SPHERE).click();
     await press(page, 'Nouveau message');
-    await page.getByPlaceholder('Quoi de neuf ?').fill('Bonjour, j’arrive en mars.');
+    await page.getByPlaceholder('Quoi de neuf').fill('Bonjour, j’arrive en mars.');
     await press(page, 'Envoyer');
     const greeting = nora.getByTestId(/^post /).filter({ hasText: 'j’arrive en mars' });
     await expect(greeting).toContainText('Zoé Durand');

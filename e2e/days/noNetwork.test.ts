@@ -68,7 +68,7 @@ test('a whole day without network: what was seen is read, what is written arrive
   await test.step('a post with a picture, a comment, and one that is taken back', async () => {
     await visit(lea, 'Logement et déménagement');
     await button(lea, 'Nouveau message').click();
-    await lea.getByPlaceholder('Quoi de neuf ?').fill('Vue du train');
+    await lea.getByPlaceholder('Quoi de neuf').fill('Vue du train');
     await attach(lea, [await pictureFile(platform, 'un.png')]);
     await button(lea, 'Envoyer').click();
     await expect(card(lea, 'Vue du train')).toContainText(WAITING);
