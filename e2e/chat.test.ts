@@ -240,17 +240,12 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
   await page.unroute('**/bosh');
   await page.context().setOffline(false);
 
-  await expect(message(page, 'Manqué 30.')).toBeInViewport();
+  // The room never got it: it goes out once more by itself, behind what others have said.
   await expect
     .poll(async () => (await heldTexts(page, TRIO)).slice(-31))
-    .toEqual(['Dans le tunnel', ...missed]);
-  const failed = button(page, `${FAILED}: Dans le tunnel`);
-  await expect(async () => {
-    await page.getByTestId('chat').evaluate((element) => element.scrollBy(0, -300));
-    await expect(failed).toBeInViewport({ timeout: 200 });
-  }).toPass({ intervals: [50] });
-  await failed.click();
-  await expect(field(page)).toHaveValue('Dans le tunnel\nSans réseau');
+    .toEqual([...missed, 'Dans le tunnel']);
+  await expect(message(page, 'Dans le tunnel')).toBeInViewport();
+  await expect(field(page)).toHaveValue('Sans réseau');
   await button(page, 'Envoyer').click();
   await expect(message(page, 'Sans réseau')).toBeInViewport();
   await expect(page.getByText(SENDING)).toBeHidden();

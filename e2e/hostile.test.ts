@@ -63,21 +63,26 @@ test('a saved answer that breaks an inner screen goes at its second fall, after 
   await page.evaluate(() => kelvaroStore.dispatch({ type: 'BLOCK_USER', payload: { id: 'tom' } }));
   await page.route('**/flux*', async (route) => {
     const json = await (await route.fetch()).json();
-    for (const post of json.result.messages) post.string_original = 7;
+    for (const post of json.result.messages) post.last_active = 7;
     await route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } });
   });
-  await enterSphere(page, 'workshop');
+  const openThread = async () => {
+    await enterSphere(page, 'workshop');
+    await button(card(page, 'The band saw is back'), 'Commenter').click();
+  };
+  await page.route('**/v1.1/messages/*', (route) => route.abort());
+  await openThread();
   await expect(button(page, 'Réessayer')).toBeVisible();
   await page.unrouteAll({ behavior: 'wait' });
 
   // A good answer must not be there before the saved one is drawn.
-  await page.route('**/flux*', (route) => route.abort());
+  await page.route(/flux|v1.1.messages/, (route) => route.abort());
   await page.reload();
   await home(page);
   const isSaved = () =>
-    page.evaluate(() => JSON.stringify(kelvaroStore.getState()).includes('"string_original":7'));
+    page.evaluate(() => JSON.stringify(kelvaroStore.getState()).includes('"last_active":7'));
   expect(await isSaved()).toBe(true);
-  await enterSphere(page, 'workshop');
+  await openThread();
   await expect.poll(isSaved).toBe(false);
   await page.unrouteAll({ behavior: 'wait' });
   await home(page);

@@ -4,12 +4,15 @@ import { message, openChat } from './chats.ts';
 import { signInAs } from './session.ts';
 import { enterSphere } from './stacks.ts';
 
+const REACHABILITY = 'GET /reachability';
+const HELD = 'the chat’s empty request';
+
 const MINUTES = 10;
+/** The chat's server holds an empty request, and after 25 s of silence a second one looks whether it still does. */
+const MOST = { [REACHABILITY]: MINUTES + 3, [HELD]: (MINUTES * 60) / 25 + 3 };
 /** Shorter than any request may take: each step's requests are answered before the next. */
 const STEP_SECONDS = 5;
 
-const REACHABILITY = 'GET /reachability';
-const HELD = 'the chat’s empty request';
 /** The live connection's sign of life. Its timer runs in a worker, where the time isn't played. */
 const MQTT_PING = Buffer.from([0xc0, 0]);
 
@@ -80,9 +83,9 @@ for (const [place, goThere] of Object.entries(PLACES)) {
     traffic.sent.length = 0;
     await play(page, platform, traffic, MINUTES * 60);
     expect(new Set(traffic.sent)).toEqual(new Set([REACHABILITY, HELD]));
-    for (const kind of [REACHABILITY, HELD]) {
+    for (const [kind, most] of Object.entries(MOST)) {
       const count = traffic.sent.filter((name) => name === kind).length;
-      expect(count, kind).toBeLessThanOrEqual(MINUTES + 3);
+      expect(count, kind).toBeLessThanOrEqual(most);
     }
   });
 }

@@ -1,5 +1,5 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { accountActions, selectFillNotifNotice } from '../../session/account';
 import { currentEpoch } from '../../session/sessionEpoch';
 import { useAppStore } from '../../store/hooks';
@@ -7,6 +7,17 @@ import { openRoute } from '../../ui/routes/openRoute';
 
 /** The session in which the question has been put, or found needless. */
 let settledIn: number | undefined;
+
+/** For the question's own screen: another stack has covered it, and taken it away unanswered. */
+export function useAskAgainIfCovered() {
+  const navigation = useNavigation();
+  useEffect(
+    () => () => {
+      if (!navigation.getParent()?.isFocused()) settledIn = undefined;
+    },
+    [navigation],
+  );
+}
 
 /**
  * Asks whoever hasn't chosen how often e-mails may come: once per start, on a fresh answer, and
