@@ -26,13 +26,15 @@ function isNew(id: string) {
   return isFirst;
 }
 
-type Target = { screen: string; params: object };
+/** `stack`: what has a stack of its own is shown in that one. */
+type Target = { screen: string; params: object; stack?: string };
 
 /** The thread of that post, or its sphere when the message doesn't name one. */
 function thread(externalId: string, id = ''): Target {
   const truneId = Number.parseInt(id, 10);
   if (!truneId) {
-    return { screen: 'SphereBottomTab', params: { screen: 'Messages', params: { externalId } } };
+    const params = { screen: 'Messages', params: { externalId } };
+    return { screen: 'SphereBottomTab', params, stack: externalId };
   }
   return { screen: 'Thread', params: { externalId, truneId, routeKey: String(truneId) } };
 }
@@ -60,7 +62,9 @@ export function useFirebaseMessagingListener() {
     const route = (message: PushMessage | null) => {
       if (!message?.data || !isNew(message.id)) return;
       const target = targetOf(message, store.getState());
-      if (target) openRoute(navigation as Opener, 'Online', target);
+      if (!target) return;
+      const { stack, ...record } = target;
+      openRoute(navigation as Opener, 'Online', record, stack);
     };
     push.getOpeningMessage().then(route, (failure) => {
       recordError('FCM', failure, { key: 'FCM INITIAL NOTIFICATION ERROR' });

@@ -64,3 +64,20 @@ test('a post removed elsewhere leaves the feed, and its unread mark the counter'
   expect(trunes.allIds).toEqual([8]);
   expect(spheres.byId[SPHERE]?.news).toBe(0);
 });
+
+test('a deleted post takes its unread comments out of the counts, until its deletion is refused', () => {
+  const store = storeWithPosts(7);
+  const unread = { id: 7, comments: [31, 32], children: { count: 2, nbNotRead: 2 } };
+  store.dispatch({ type: 'SET_MESSAGES', entities: { 7: unread } });
+  store.dispatch({ type: 'SUCCESS_NEWS', payload: { news: { [SPHERE]: 5 }, total: 9 } });
+  const counts = () => {
+    const { spheres, account } = store.getState();
+    return [spheres.byId[SPHERE]?.news, account.totalNews];
+  };
+  store.dispatch(remove(7, SPHERE));
+  expect(counts()).toEqual([2, 6]);
+  store.dispatch({ type: '', ...store.getState().offline.outbox[0]?.meta.offline.rollback });
+  expect(counts()).toEqual([5, 9]);
+  store.dispatch(managePush('removeTrune', { truneId: 7, externalId: SPHERE }));
+  expect(counts()).toEqual([2, 6]);
+});
