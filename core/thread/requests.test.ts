@@ -5,7 +5,7 @@ import { authActions } from '../session/auth';
 import { readTrunes } from '../spheres/readMarks';
 import { offlineActions } from '../store/outbox';
 import { createAppStore } from '../store/store';
-import { comments, write } from './comments/requests';
+import { comments, managePush, write } from './comments/requests';
 import { loadPost, readThread } from './requests';
 import { getThread } from './selectors';
 
@@ -131,4 +131,24 @@ test('comments written offline keep their order while they are sent', async () =
   await waitFor(() => store.getState().offline.outbox.length === 0);
   expect([...orders]).toEqual(['two,one,,']);
   expect(store.getState().comments.byId[22]).toMatchObject({ parent_id: 7, isTmp: false });
+});
+
+test('one’s own comment from another phone shows while this phone sends one, and its own once', async () => {
+  const { store } = open();
+  const attachments = { pictures: [], documents: [] };
+  store.dispatch(write({ string: 'here', sphere_id: 'abc', parent: 7, attachments, gifs: [] }));
+  const listed = () => store.getState().trunes.byId[7]?.comments.slice(1);
+  const announce = async (truneId: number, string_original: string) => {
+    answerWith({ id: truneId, string_original, owner: { login: 'ana' } });
+    const before = platform.received.length;
+    store.dispatch(
+      managePush('addTrune', { truneId, externalId: 'abc', owner: 'ana', parentId: 7 }),
+    );
+    await waitFor(() => platform.received.length > before);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  };
+  await announce(60, 'here');
+  expect(listed()).toEqual([9, 8]);
+  await announce(61, 'there');
+  expect(listed()).toEqual([61, 9, 8]);
 });
