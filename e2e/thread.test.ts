@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { start } from './session.ts';
-import { enterSphere, goBack, readStacks } from './stacks.ts';
+import { enterSphere, goBack, openRoute, readStacks } from './stacks.ts';
 import { attach, comment, open, openThread, pictureFile, SPHERE, writeAs } from './threads.ts';
 
 const field = (page: Page) => page.getByPlaceholder('Commenter').last();
@@ -252,6 +252,34 @@ test('a failed comment goes back into the composer, a refused one says so once',
   await button(page, 'OK').click();
   await expect(comment(page, 'Refusé')).toBeHidden();
   await expect(field(page)).toBeVisible();
+});
+
+test('a text longer than its field stays whole, and pictures while their thread is open anywhere', async ({
+  page,
+  platform,
+}) => {
+  const { parent } = await openWith(page, platform);
+  const json = { result: { id: -1 } };
+  await page.route('**/trune/write', (route) =>
+    route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } }),
+  );
+  const [first, second] = [`${'un '.repeat(700)}.`, `${'deux '.repeat(500)}!`];
+  await send(page, first);
+  await expect(comment(page, 'un un')).toContainText("L'envoi a échoué");
+  await field(page).fill(second);
+  await comment(page, 'un un').click();
+  await expect(field(page)).toHaveValue(`${first}\n${second}`);
+  await field(page).press('End');
+  await field(page).press('x');
+  await expect(field(page)).toHaveValue(`${first}\n${second}`);
+
+  await attach(page, [await pictureFile(platform, 'un.png')]);
+  const thread = { screen: 'Thread', params: { externalId: SPHERE, truneId: parent } };
+  await openRoute(page, 'Online', { ...thread, routeKey: SPHERE });
+  await expect.poll(() => readStacks(page)).toContain(`${SPHERE}: Thread`);
+  await goBack(page);
+  await expect.poll(() => readStacks(page)).not.toContain(`${SPHERE}: Thread`);
+  await expect(button(page, 'Supprimer un.png')).toBeVisible();
 });
 
 test('a post that is not stored comes when the network does, or is said to be gone', async ({

@@ -22,7 +22,8 @@ export function startPhone(
   const saved = structuredClone(opening.saved ?? { texts: {}, secrets: {} });
   const complaints: Complaint[] = [];
   const calls: [name: string, ...args: unknown[]][] = [];
-  const excused: RegExp[] = [];
+  // An app on a full phone reports it.
+  const excused = opening.freeBytes === undefined ? [] : [/Failed to set value for key/];
   const complain = (complaint: Complaint) => {
     if (!excused.some((pattern) => pattern.test(complaint.text))) complaints.push(complaint);
   };
