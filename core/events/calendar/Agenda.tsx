@@ -1,5 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
-import { useEffect, useMemo, useState } from 'react';
+import { type ComponentProps, memo, useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -26,6 +26,15 @@ import {
 } from './requests';
 
 type Props = { owner: CalendarOwner; shown: Month; selectedDay?: string; color: string };
+
+/** A month's rows come in a new list with each change of one of them. */
+const Row = memo(function Row(card: ComponentProps<typeof AgendaCard>) {
+  return (
+    <RecordBoundary id={card.id}>
+      <AgendaCard {...card} />
+    </RecordBoundary>
+  );
+});
 
 /** The events of the month or of the selected day. Each of these has a list of its own. */
 export function Agenda({ owner, shown, selectedDay, color }: Props) {
@@ -81,9 +90,7 @@ export function Agenda({ owner, shown, selectedDay, color }: Props) {
       getItemType={({ entry }) => (entry ? 'event' : 'day')}
       renderItem={({ item: { date, entry } }) =>
         entry ? (
-          <RecordBoundary id={entry.id}>
-            <AgendaCard {...entry} color={color} sphereExtId={owner.sphereExtId} />
-          </RecordBoundary>
+          <Row {...entry} color={color} sphereExtId={owner.sphereExtId} />
         ) : (
           <KvText role="heading" style={styles.day}>
             {getDate(date, 'dddd D')}
