@@ -83,6 +83,8 @@ export function useMqttMessaging() {
     if (!person) return stopWaiting;
 
     let stoodAt = 0;
+    /** When the app came back to the front: the screens have loaded by themselves then. */
+    let returnedAt = 0;
     const callbacks = {
       onEvent(event: LiveEvent) {
         const action = manage(event);
@@ -90,17 +92,18 @@ export function useMqttMessaging() {
       },
       onLoss(report: LossReport) {
         store.dispatch(mqttError(report));
-        deafSince.current = 0;
+        deafSince.current = Date.now() - returnedAt < SHORT_GAP_MS ? returnedAt : 0;
         if (Date.now() - stoodAt > SHORT_LIFE_MS) attempts.startOver();
       },
       onConnection() {
-        const gap = Date.now() - deafSince.current;
+        const isShort = Date.now() - deafSince.current < SHORT_GAP_MS;
+        const isFirst = stoodAt === 0;
         stoodAt = Date.now();
         deafSince.current = stoodAt;
         store.dispatch(mqttSuccess());
-        if (gap < SHORT_GAP_MS) return;
+        if (!isFirst || !isShort) store.dispatch(getNotifications());
+        if (isShort) return;
         stopWaiting();
-        store.dispatch(getNotifications());
         catchUp();
       },
     };
@@ -109,7 +112,10 @@ export function useMqttMessaging() {
     start();
     attempts.goOn();
     const foreground = AppState.addEventListener('change', (state) => {
-      if (state === 'active') start();
+      if (state !== 'active') return;
+      returnedAt = Date.now();
+      if (deafSince.current === 0) deafSince.current = returnedAt;
+      start();
     });
     return () => {
       stopWaiting();
