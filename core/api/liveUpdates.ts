@@ -87,7 +87,8 @@ function unsubscribe(topic: string, holder: string) {
   if (client?.connected) client.unsubscribe(topic);
 }
 
-function endClient() {
+/** Ends the connection, or the attempt to make one. The topics stay held. */
+export function dropConnection() {
   const ending = client;
   client = null;
   clientLogin = null;
@@ -136,19 +137,14 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
 
   opened.on('close', () => {
     if (!isCurrent()) return;
-    endClient();
+    dropConnection();
     if (hasStood) callbacks.onLoss({ errorCode: 8, errorMessage: 'The connection was lost.' });
   });
 }
 
-/** After another network the old connection may be dead without knowing it. The topics stay held. */
-export function dropConnection() {
-  endClient();
-}
-
 /** Closes the connection, or the attempt to make one, and forgets every topic. */
 export function disconnect() {
-  endClient();
+  dropConnection();
   holders.clear();
 }
 
