@@ -25,7 +25,10 @@ export async function measureChat(stage: Stage): Promise<Measure[]> {
     { timeout: 180_000 },
   );
   await settle(page);
-  await page.getByLabel('Aller à la fin').click();
+  const wayDown = page.getByLabel('Aller à la fin');
+  await wayDown.click();
+  // Until then the list still scrolls, and what it passes is drawn.
+  await wayDown.waitFor({ state: 'hidden' });
   const inChat = await countRowsDrawn(page, CHAT, async () => {
     await say(stage.platform, 'kofi', VETERANS, 'Encore moi.');
     await message(page, 'Encore moi.').waitFor();

@@ -75,6 +75,8 @@ export function findFlaws(): string[] {
       flaws.push(`${width} x ${height} to touch: ${name.slice(0, 50)}`);
     }
   }
-  const rawLines = document.body.textContent.split('\n').filter((line) => RAW_TEXT.test(line));
-  return [...flaws, ...rawLines.map((line) => `raw text: ${line}`)];
+  const rawTexts = document.body.textContent.match(
+    new RegExp(`.{0,15}(${RAW_TEXT.source}).{0,15}`, 'g'),
+  );
+  return [...new Set([...flaws, ...(rawTexts ?? []).map((text) => `raw text: ${text}`)])];
 }

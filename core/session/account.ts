@@ -209,6 +209,7 @@ type State = { account: AccountState };
 export const selectAccount = ({ account }: State) => account;
 export const selectAccountLogin = ({ account }: State) => account.login;
 export const selectAvatar = ({ account }: State) => account.avatar;
+/** The sign-up sends the last name as `sname`: the customer's platform has to tell which one it means. */
 export const selectFirstName = ({ account }: State) => account.sname;
 export const selectLastName = ({ account }: State) => account.fname;
 export const selectUserExternalId = ({ account }: State) => account.userId;

@@ -41,10 +41,9 @@ function keyOf(path: string) {
 
 function isSavedRecord(path: string, value: unknown): value is SavedRecord {
   if (!Array.isArray(value) || value.length !== 3 || !isRecord(value[2])) return false;
-  const key = keyOf(path);
   // Under a damaged name nothing would ever remove it.
-  if (path !== `${key}/${value[1]}`) return false;
-  return key !== 'offline' || isSendable(value[2]);
+  if (!path.endsWith(`/${value[1]}`)) return false;
+  return !path.startsWith('offline/') || isSendable(value[2]);
 }
 
 const nothing: Found = { rest: {}, restText: '', records: [] };
