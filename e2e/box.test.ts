@@ -148,6 +148,12 @@ test('each upload ends by itself, in the folder where it began', async ({ page, 
   }
   await expect(row(page, 'my.pdfs.pdf')).toBeDisabled();
 
+  // The platform has this one, and only its answer gets lost.
+  await platform.control('faults', { kind: 'cut', path: ROOT });
+  await upload('arrived.txt');
+  await row(page, /Impossible de téléverser/).click();
+  await expect(row(page, 'arrived.txt')).toBeEnabled();
+
   await row(page, 'Quitter le dossier').click();
   await expect(row(page, 'Archives')).toBeVisible();
   await late.answer();

@@ -45,16 +45,17 @@ export const postUploadBoxResources =
       const note = () => {
         isCreated = true;
       };
-      if (stored?.id !== undefined) await dispatch(createEntry(place, file, stored, note));
-      if (epoch !== currentEpoch()) return;
-      releasePicked([file]);
-      if (!isCreated) {
-        dispatch({ type: `${UPLOAD}_${file.id}_ERROR`, meta: { fileId: file.id, of: boxId } });
-        onError();
-      } else {
+      if (stored?.id !== undefined) {
+        await dispatch(createEntry(place, file, stored, note));
+        // Also after a failure: the entry may be there, and only the answer have got lost.
         const boxes = selectBoxesShowing(getState(), externalId, folderId);
         await Promise.all(boxes.map((box) => dispatch(getContent(box, folderId))));
       }
+      if (epoch !== currentEpoch()) return;
+      releasePicked([file]);
+      if (isCreated) return;
+      dispatch({ type: `${UPLOAD}_${file.id}_ERROR`, meta: { fileId: file.id, of: boxId } });
+      onError();
     }
     await Promise.all(files.map(send));
   };
