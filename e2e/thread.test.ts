@@ -250,7 +250,7 @@ test('a failed comment goes back into the composer, a refused one says so once',
   await expect(button(page, 'OK')).toBeVisible();
   expect(await page.getByText("Vous n'avez pas les droits").count()).toBe(1);
   await button(page, 'OK').click();
-  await expect(comment(page, 'Refusé')).toBeHidden();
+  await expect(comment(page, 'Refusé')).toContainText("L'envoi a échoué");
   await expect(field(page)).toBeVisible();
 });
 

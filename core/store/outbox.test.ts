@@ -130,9 +130,9 @@ describe('sending', () => {
   ).NetworkError)(new Error('Network Error'), '/x');
 
   test.each([
-    ['refused', () => callApi.mockResolvedValue(refusal), 0, ['not-allowed']],
-    ['not answered', () => callApi.mockRejectedValue(tunnel), 1, []],
-  ])('a post that is %s is tried four times, a second apart', async (_, answer, kept, banners) => {
+    ['refused', () => callApi.mockResolvedValue(refusal), ['not-allowed']],
+    ['not answered', () => callApi.mockRejectedValue(tunnel), []],
+  ])('a post that is %s is tried four times, a second apart', async (_, answer, banners) => {
     answer();
     const shown: string[] = [];
     const stop = onWriteRefused(({ message }) => shown.push(message));
@@ -147,9 +147,7 @@ describe('sending', () => {
     await jest.advanceTimersByTimeAsync(10_000);
     expect(callApi).toHaveBeenCalledTimes(4);
     expect(store.getState().offline.outbox).toEqual([]);
-    expect(Object.values(store.getState().trunes.byId).map(({ tmpStatus }) => tmpStatus)).toEqual(
-      kept ? [3] : [],
-    );
+    expect(store.getState().trunes.byId[-1]?.tmpStatus).toBe(3);
     expect(shown).toEqual(banners);
     stop();
   });

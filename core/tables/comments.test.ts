@@ -48,7 +48,12 @@ test.each([
     [{ type: 'COMMENT_ROLLBACK', payload: 'network-error', meta }],
     [{ ...unsent, tmpStatus: 3 as const }],
   ],
-  ['is rolled back', [{ type: 'COMMENT_ROLLBACK', payload: new Error('no-access'), meta }], []],
+  [
+    'is refused with a reason',
+    [{ type: 'COMMENT_ROLLBACK', payload: { message: 'no-access' }, meta }],
+    [{ ...unsent, tmpStatus: 3 as const }],
+  ],
+  ['had arrived with an earlier try', [{ type: 'COMMENT_ROLLBACK', meta }], []],
 ])('a comment written here %s', (_, actions, expected) => {
   expect(actions.reduce(comments, holding(unsent))).toEqual(holding(...expected));
 });

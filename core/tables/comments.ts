@@ -13,7 +13,7 @@ import {
 } from './entityTable';
 import { type ReactionChange, rollbackUpdate, updateReaction } from './reactions';
 import type { WrittenEntity } from './trunes';
-import { NETWORK_ERROR, REFUSED_ID, STATUS_ERROR, STATUS_POST } from './unsentWrites';
+import { REFUSED_ID, STATUS_ERROR, STATUS_POST } from './unsentWrites';
 
 export type CommentEntity = WrittenEntity & {
   /** The post; known once the platform has answered. */
@@ -63,9 +63,7 @@ export const comments = createTable<CommentsState, CommentsActions>(initialComme
     }));
   },
   COMMENT_ROLLBACK: (table, { payload, meta }) =>
-    payload === NETWORK_ERROR
-      ? changeRecord(table, meta.id, markFailed)
-      : dropRecords(table, [meta.id]),
+    payload ? changeRecord(table, meta.id, markFailed) : dropRecords(table, [meta.id]),
 
   COMMENT_MARK_READ: (table, { commentId = 0, commentIds = [commentId] }) =>
     changeRecords(table, commentIds, (comment) =>

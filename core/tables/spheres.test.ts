@@ -87,7 +87,7 @@ test.each([
     [{ type: 'TRUNE_ROLLBACK', payload: 'network-error', meta }],
     [-5, 9, 8],
   ],
-  ['a post was rolled back', [{ type: 'TRUNE_ROLLBACK', payload: {}, meta }], [9, 8]],
+  ['an earlier try had arrived', [{ type: 'TRUNE_ROLLBACK', meta }], [9, 8]],
   [
     'a deletion was refused',
     [

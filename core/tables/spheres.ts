@@ -11,7 +11,7 @@ import {
   without,
 } from './entityTable';
 import { isTruneGone } from './trunes';
-import { getCommittedId, isUnsent, NETWORK_ERROR, REFUSED_ID } from './unsentWrites';
+import { getCommittedId, isUnsent, REFUSED_ID } from './unsentWrites';
 
 /** One option of a sphere; some carry details, such as the provider of its video meetings. */
 export type SphereOption = { enabled: boolean; details?: string };
@@ -150,7 +150,7 @@ export const spheres = createTable<SpheresState, SpheresActions>(
       return changeFeed(table, meta.sphereExtId, (feed) => putFirst(without(feed, meta.idTmp), id));
     },
     TRUNE_ROLLBACK: (table, { payload, meta }) =>
-      payload === NETWORK_ERROR ? table : leaveFeed(table, meta.sphereExtId, meta.idTmp),
+      payload ? table : leaveFeed(table, meta.sphereExtId, meta.idTmp),
     TRUNE_MARK_DELETE: (table, { sphereExtId, truneId }) => leaveFeed(table, sphereExtId, truneId),
     DELETE_TALK: (table, { sphereExtId, truneId }) => leaveFeed(table, sphereExtId, truneId),
     TRUNE_DELETE_ROLLBACK: (table, { meta }) =>

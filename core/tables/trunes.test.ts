@@ -88,7 +88,12 @@ describe('a post written here', () => {
       [],
     ],
     ['never got through', [{ type: 'TRUNE_ROLLBACK', payload: 'network-error', meta }], [failed]],
-    ['is rolled back', [{ type: 'TRUNE_ROLLBACK', payload: new Error('no-access'), meta }], []],
+    [
+      'is refused with a reason',
+      [{ type: 'TRUNE_ROLLBACK', payload: { message: 'no-access' }, meta }],
+      [failed],
+    ],
+    ['had arrived with an earlier try', [{ type: 'TRUNE_ROLLBACK', meta }], []],
   ])('%s', (_, actions, expected) => {
     expect(after(holding(unsent), ...actions)).toEqual(holding(...expected));
   });
@@ -147,11 +152,11 @@ test.each([
   ['the post is fetched meanwhile, with it', [write, refetch([58, 41, 40]), commit], [58, 41, 40]],
   ['the post is fetched meanwhile, without it', [write, refetch([41, 40]), commit], [58, 41, 40]],
   ['it is refused', [write, { ...commit, payload: { id: -1 } }], [-9, 41, 40]],
-  ['it is rolled back', [write, { ...commit, type: 'COMMENT_ROLLBACK' }], [41, 40]],
+  ['it is refused with a reason', [write, { ...commit, type: 'COMMENT_ROLLBACK' }], [-9, 41, 40]],
   [
-    'it never got through',
-    [write, { ...commit, type: 'COMMENT_ROLLBACK', payload: 'network-error' }],
-    [-9, 41, 40],
+    'an earlier try had arrived',
+    [write, { ...commit, type: 'COMMENT_ROLLBACK', payload: undefined }],
+    [41, 40],
   ],
   [
     'a comment is deleted, here and by a live event',

@@ -24,7 +24,6 @@ import {
 import {
   getCommittedId,
   isUnsent,
-  NETWORK_ERROR,
   REFUSED_ID,
   STATUS_ERROR,
   STATUS_POST,
@@ -194,9 +193,7 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
     }));
   },
   TRUNE_ROLLBACK: (table, { payload, meta }) =>
-    payload === NETWORK_ERROR
-      ? changeRecord(table, meta.idTmp, markFailed)
-      : dropRecords(table, [meta.idTmp]),
+    payload ? changeRecord(table, meta.idTmp, markFailed) : dropRecords(table, [meta.idTmp]),
 
   TRUNE_MARK_DELETE: (table, { truneId }) =>
     changeRecord(table, truneId, (trune) => patch(trune, { isDeleted: true })),
@@ -243,9 +240,7 @@ export const trunes = createTable<TrunesState, TrunesActions>(initialTrunes, {
     );
   },
   COMMENT_ROLLBACK: (table, { payload, meta }) =>
-    payload === NETWORK_ERROR
-      ? table
-      : changeRecord(table, meta.truneId, (trune) => removeComment(trune, meta.id)),
+    payload ? table : changeRecord(table, meta.truneId, (trune) => removeComment(trune, meta.id)),
   COMMENT_MARK_DELETE: (table, { commentId, truneId, wasUnread }) =>
     changeRecord(table, truneId, (trune) => removeComment(trune, commentId, wasUnread)),
   COMMENT_DELETE_ROLLBACK: (table, { meta }) =>

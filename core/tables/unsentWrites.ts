@@ -21,7 +21,10 @@ export type TmpStatus =
   | typeof STATUS_ERROR
   | typeof STATUS_POST;
 
-/** The payload that rolls back a write which never reached the platform: its text is kept. */
+/**
+ * The payload that rolls back a write which never reached the platform. A post or comment is kept as
+ * failed whatever the payload says; without one an earlier try has arrived, and only the copy goes.
+ */
 export const NETWORK_ERROR = 'network-error';
 
 /** The id that the platform answers for a write it refused. */
