@@ -175,10 +175,14 @@ function withOutbox(state: OfflineState, outbox: OfflineAction[]): OfflineState 
   return { ...state, outbox, busy: false, retries: 0, isRetryWaiting: false };
 }
 
+/** What the platform calls the post or comment that was written here under this temporary id. */
+export const getArrivedId = ({ arrived }: OfflineState, temporaryId: unknown) =>
+  arrived.find(({ write }) => write.meta.offline.queue?.key === temporaryId)?.id;
+
 /** What was written when its post or comment had no id may have waited for the session until it had one. */
-function withArrivedId(action: OfflineAction, { arrived }: OfflineState): OfflineAction {
+function withArrivedId(action: OfflineAction, state: OfflineState): OfflineAction {
   const named = action.meta.offline.effect?.params?.trune_id;
-  const { id } = arrived.find(({ write }) => write.meta.offline.queue?.key === named) ?? {};
+  const id = getArrivedId(state, named);
   return named && id ? rename(action, named, id) : action;
 }
 

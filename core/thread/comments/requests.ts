@@ -5,7 +5,13 @@ import { bringUpToDate, isGone } from '../../spheres/upToDate';
 import { withoutLoss } from '../../spheres/withoutLoss';
 import { writeEffect, writtenRecord } from '../../spheres/writing';
 import type { Asked } from '../../store/asked';
-import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../../store/outbox';
+import {
+  getArrivedId,
+  isBeingSent,
+  OFFLINE_CREATE,
+  OFFLINE_DELETE,
+  takeTemporaryId,
+} from '../../store/outbox';
 import type { RootState, Thunk } from '../../store/store';
 import type { CommentEntity } from '../../tables/comments';
 import type { DiscussionActions } from '../../tables/discussion';
@@ -61,8 +67,10 @@ export function write(body: CommentWriteBody): Thunk {
   };
 }
 
-export function remove(commentId: number, truneId: number): Thunk {
+export function remove(shownId: number, truneId: number): Thunk {
   return (dispatch, getState) => {
+    // Its menu may have been opened before it had an id.
+    const commentId = getArrivedId(getState().offline, shownId) ?? shownId;
     const comment = getState().comments.byId[commentId];
     if (!comment) return;
     const meta = { commentId, truneId };
