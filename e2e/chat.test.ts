@@ -214,14 +214,17 @@ test('through a tunnel nothing is lost or doubled, and the chat comes back by it
   await openChat(page, 'Sam, Mina');
   await expect(message(page, 'Midi au parc')).toBeVisible();
 
-  await test.step('a file that fails is taken back', async () => {
+  await test.step('a file that fails is taken back, and stays until it is sent', async () => {
     await page.route('**/chat-files/**', (route) => route.abort());
     await attach(page, [await pictureFile(platform, 'un.png')]);
     await send(page, 'La photo');
     await button(page, `${FAILED}: un.png`).click();
-    await expect(page.getByText(FAILED)).toBeHidden();
+    await goBack(page);
+    await openChat(page, 'Sam, Mina');
+    await button(page, `${FAILED}: un.png`).click();
     await page.unroute('**/chat-files/**');
     await button(page, 'Envoyer').click();
+    await expect(page.getByText(FAILED)).toBeHidden();
     await expect.poll(async () => (await heldTexts(page, TRIO)).at(-1)).toMatch(/^http.*un\.png$/);
   });
 

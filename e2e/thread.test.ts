@@ -232,7 +232,6 @@ test('a failed comment goes back into the composer, a refused one says so once',
   // Its middle is the picture.
   await comment(page, 'Avec une photo').click();
   await expect(field(page)).toHaveValue('Avec une photo');
-  await expect(comment(page, 'Avec une photo')).toBeHidden();
 
   // Another thread has a composer of its own.
   await openThread(page, await writeAs(platform, 'nora', 'Autre chose'));

@@ -7,6 +7,8 @@ import {
   type AttachmentsActions,
   type ComposerAttachments,
   initialAttachments,
+  type PickedFile,
+  type PickedGif,
 } from '../tables/attachments';
 import type { WrittenBody } from '../tables/unsentWrites';
 import { checkFileSize, kindOfType } from '../ui/files';
@@ -37,6 +39,16 @@ export const getAttachments = (state: RootState, composer: string) =>
 export const hasAttachments = ({ pictures, documents, gifs }: ComposerAttachments) =>
   pictures.length + documents.length + gifs.length > 0;
 
+/** Sorts files by what they show. */
+export const addFiles =
+  (composer: string, files: PickedFile[] = [], gifs: PickedGif[] = []) =>
+  (dispatch: AppDispatch) => {
+    for (const file of files) {
+      dispatch((kindOfType(file.mime) === 'image' ? addPicture : addDocument)(composer, file));
+    }
+    for (const gif of gifs) dispatch(addGif(composer, gif));
+  };
+
 /** How often each composer is on the phone: a thread may be open in two stacks. */
 const open = new Map<string, number>();
 
@@ -50,10 +62,9 @@ export function addPicked(composer: string, files: Picked[], maxFileSize = Infin
       releasePicked(files);
       return true;
     }
-    const tooLarge = files.filter(({ size }) => !checkFileSize(size, maxFileSize));
-    for (const file of files.filter((each) => !tooLarge.includes(each))) {
-      dispatch((kindOfType(file.mime) === 'image' ? addPicture : addDocument)(composer, file));
-    }
+    const isSmall = ({ size }: Picked) => checkFileSize(size, maxFileSize);
+    const tooLarge = files.filter((file) => !isSmall(file));
+    dispatch(addFiles(composer, files.filter(isSmall)));
     releasePicked(tooLarge);
     return tooLarge.length === 0;
   };
@@ -66,15 +77,6 @@ export function toBody(
   { pictures, documents, gifs }: ComposerAttachments,
 ): WrittenBody {
   return { string, sphere_id: externalId, attachments: { pictures, documents }, gifs };
-}
-
-/** Gives a composer the files of something that could not be sent. */
-export function putBack(composer: string, { attachments, gifs }: WrittenBody) {
-  return (dispatch: AppDispatch) => {
-    for (const file of attachments.pictures) dispatch(addPicture(composer, file));
-    for (const file of attachments.documents) dispatch(addDocument(composer, file));
-    for (const gif of gifs) dispatch(addGif(composer, gif));
-  };
 }
 
 /** What waits in a composer. It goes when the last one of this name does. */

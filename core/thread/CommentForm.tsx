@@ -1,16 +1,11 @@
-import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { AttachmentsButton } from '../composer/AttachmentsButton';
-import {
-  hasAttachments,
-  putBack,
-  resetAttachments,
-  toBody,
-  useAttachments,
-} from '../composer/composer';
-import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../composer/composerStyles';
+import { toBody } from '../composer/composer';
+import { composerStyles, talkFormStyle } from '../composer/composerStyles';
 import { SendButton } from '../composer/SendButton';
 import { ThumbnailAttachmentsList } from '../composer/ThumbnailAttachmentsList';
+import { useComposer } from '../composer/useComposer';
 import { GrowingTextInput } from '../device/views/GrowingTextInput';
 import { keepsFocus } from '../device/views/keyboardFocus';
 import { useTranslationContext } from '../i18n/TranslationProvider';
@@ -26,7 +21,7 @@ import { useAutocompletePersons } from './mentions/useAutocompletePersons';
 
 export type CommentFormHandle = {
   replyTo: (comment: CommentEntity) => void;
-  /** Takes a comment that could not be sent out of the list, with its files and its quote. */
+  /** Takes up a comment that could not be sent, with its files and its quote. */
   takeBack: (comment: CommentEntity) => void;
 };
 
@@ -45,12 +40,10 @@ export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, 
   const dispatch = useAppDispatch();
   const maxFileSize = useAppSelector((state) => getMaxFileSizeSelector(state, { externalId }));
   const composer = composerOf.post(truneId);
-  const attachments = useAttachments(composer);
-  const [text, setText] = useState('');
+  const { text, setText, attachments, canSend, maxLength, takeBack, submit } =
+    useComposer<number>(composer);
   const [quoted, setQuoted] = useState<CommentEntity>();
   const input = useRef<TextInputInstance>(null);
-  // A text taken back above another may be longer than what can be typed: it stays whole.
-  const maxLength = Math.max(MAX_MESSAGE_LENGTH, text.length);
   const { field, panel } = useAutocompletePersons({
     externalId,
     text,
@@ -63,30 +56,22 @@ export function CommentForm({ ref, externalId, truneId, sphereColor, autoFocus, 
       input.current?.focus();
     },
     takeBack: ({ id, draft, string_original, attached_comment }) => {
-      setText((typed) => [string_original, typed].filter(Boolean).join('\n'));
+      const files = Object.values(draft?.attachments ?? {}).flat();
+      takeBack({ id, text: string_original, files, gifs: draft?.gifs });
       setQuoted((chosen) => attached_comment ?? chosen);
-      if (draft) dispatch(putBack(composer, draft));
-      dispatch(remove(id, truneId));
       input.current?.focus();
     },
   }));
 
-  // A slow phone hands over two presses before it has emptied the field.
-  const hasSent = useRef(false);
-  useLayoutEffect(() => {
-    hasSent.current = false;
-  });
-  const canSend = text.trim() !== '' || hasAttachments(attachments);
-  const send = () => {
-    if (!canSend || hasSent.current) return;
-    hasSent.current = true;
-    const reply = quoted && { attached_comment_id: quoted.id };
-    dispatch(write({ ...toBody(text, externalId, attachments), parent: truneId, ...reply }));
-    dispatch(resetAttachments(composer));
-    setText('');
-    setQuoted(undefined);
-    onSend();
-  };
+  const send = () =>
+    submit((replaced) => {
+      const reply = quoted && { attached_comment_id: quoted.id };
+      dispatch(write({ ...toBody(text, externalId, attachments), parent: truneId, ...reply }));
+      for (const id of replaced) dispatch(remove(id, truneId));
+      setQuoted(undefined);
+      onSend();
+      return true;
+    });
 
   return (
     <View>

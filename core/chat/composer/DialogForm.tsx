@@ -1,19 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
-import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { AttachmentsButton } from '../../composer/AttachmentsButton';
 import { ButtonCircle } from '../../composer/ButtonCircle';
-import {
-  addDocument,
-  addGif,
-  addPicture,
-  hasAttachments,
-  resetAttachments,
-  useAttachments,
-} from '../../composer/composer';
-import { composerStyles, MAX_MESSAGE_LENGTH, talkFormStyle } from '../../composer/composerStyles';
+import { composerStyles, talkFormStyle } from '../../composer/composerStyles';
 import { GifContext, openGifSearch } from '../../composer/gifs/openGifSearch';
 import { SendButton } from '../../composer/SendButton';
+import { useComposer } from '../../composer/useComposer';
 import { GrowingTextInput } from '../../device/views/GrowingTextInput';
 import { keepsFocus } from '../../device/views/keyboardFocus';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
@@ -25,14 +18,13 @@ import { controlLabel } from '../../ui/buttons/controlLabel';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
-import { kindOfType } from '../../ui/files';
 import { KvIcon } from '../../ui/KvIcon';
 import { Separator } from '../../ui/layout/Separator';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { AttachmentThumbnailList } from './AttachmentThumbnailList';
 
 export type DialogFormHandle = {
-  /** Takes a message that could not be sent out of the list. */
+  /** Takes up a message that could not be sent. */
   takeBack: (copy: Dialog) => void;
 };
 
@@ -51,41 +43,28 @@ export function DialogForm({ ref, discussionId, autoFocus, onSend }: Props) {
   const dispatch = useAppDispatch();
   const { send, uploadMaxFileSize } = useDiscussionsContext();
   const composer = composerOf.discussion(discussionId);
-  const attachments = useAttachments(composer);
-  const [text, setText] = useState('');
+  const { text, setText, attachments, canSend, maxLength, takeBack, submit } =
+    useComposer<string>(composer);
   const input = useRef<TextInputInstance>(null);
-
-  // A slow phone hands over two presses before it has drawn what the first one did.
-  const isPressed = useRef(false);
-  useLayoutEffect(() => {
-    isPressed.current = false;
-  });
 
   useImperativeHandle(ref, () => ({
     takeBack: ({ id, body, sending: { file, gif } = {} }) => {
-      if (isPressed.current) return;
-      isPressed.current = true;
-      const addFile = kindOfType(file?.mime) === 'image' ? addPicture : addDocument;
-      if (file) dispatch(addFile(composer, file));
-      else if (gif) dispatch(addGif(composer, gif));
-      else setText((typed) => [body, typed].filter(Boolean).join('\n'));
-      dispatch(dialogsActions.tempDialogRemoved({ id }));
+      const isText = !file && !gif;
+      takeBack({ id, text: isText ? body : '', files: file && [file], gifs: gif && [gif] });
       input.current?.focus();
     },
   }));
 
-  const canSend = text.trim() !== '' || hasAttachments(attachments);
-  const submit = () => {
-    if (!canSend || isPressed.current) return;
-    if (!send({ discussionId, text, attachments })) {
-      DropDownHolder.showErrorMessage(t('discussions-connection-server-error'));
-      return;
-    }
-    isPressed.current = true;
-    dispatch(resetAttachments(composer));
-    setText('');
-    onSend();
-  };
+  const sendAll = () =>
+    submit((replaced) => {
+      if (!send({ discussionId, text, attachments })) {
+        DropDownHolder.showErrorMessage(t('discussions-connection-server-error'));
+        return false;
+      }
+      for (const id of replaced) dispatch(dialogsActions.tempDialogRemoved({ id }));
+      onSend();
+      return true;
+    });
 
   return (
     <View>
@@ -106,14 +85,14 @@ export function DialogForm({ ref, discussionId, autoFocus, onSend }: Props) {
             onChangeText={setText}
             autoFocus={autoFocus}
             enablesReturnKeyAutomatically
-            maxLength={MAX_MESSAGE_LENGTH}
+            maxLength={maxLength}
             aria-label={t('chat-dialog')}
             placeholder={t('chat-dialog')}
             placeholderTextColor={COLOR_GREY_NIGHT}
             style={composerStyles.input}
           />
           <View {...keepsFocus}>
-            <SendButton canSend={canSend} onPress={submit} />
+            <SendButton canSend={canSend} onPress={sendAll} />
           </View>
         </View>
       </View>

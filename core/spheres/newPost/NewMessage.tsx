@@ -3,8 +3,8 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { AttachmentsButton } from '../../composer/AttachmentsButton';
 import {
+  addFiles,
   hasAttachments,
-  putBack,
   resetAttachments,
   toBody,
   useAttachments,
@@ -69,7 +69,7 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
   const attachments = useAttachments(composer);
   const [draft] = useState(() => store.getState().trunes.byId[failedId]?.draft);
   useMount(() => {
-    if (draft) dispatch(putBack(composer, draft));
+    if (draft) dispatch(addFiles(composer, Object.values(draft.attachments).flat(), draft.gifs));
   });
   const [text, setText] = useState(draft?.string ?? (login ? `@${login} ` : ''));
   const { privacies, privacy, setPrivacy, mustWait } = usePrivacy(
