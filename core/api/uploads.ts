@@ -27,8 +27,9 @@ export function uploadAllFiles(
   target: UploadTarget,
   files: UploadFile[],
   accessToken: string | null,
+  signal?: AbortSignal,
 ): Promise<UploadAnswer[]> {
-  return Promise.all(files.map((file) => upload(path, target, file, accessToken)));
+  return Promise.all(files.map((file) => upload(path, target, file, accessToken, signal)));
 }
 
 async function upload(
@@ -36,6 +37,7 @@ async function upload(
   target: UploadTarget,
   file: UploadFile,
   accessToken: string | null,
+  signal?: AbortSignal,
 ): Promise<UploadAnswer> {
   log.info('upload', path);
   const { body, clear } = await buildBody(target, file);
@@ -47,6 +49,7 @@ async function upload(
         headers: { ...appUserAgent(), ...bearer(accessToken) },
         data: body,
         transformResponse: (text) => text,
+        signal,
       },
       path,
     );

@@ -23,7 +23,8 @@ jest.mock('@reduxjs/toolkit', () =>
 
 /**
  * Random days in the life of the outbox. Whatever happens, no write is lost without the user seeing
- * it (but by a sign-out), none is sent again after its answer, none goes out in another user's name.
+ * it (but by a sign-out), no write or file is sent again after its answer, none in another user's name,
+ * none that was taken back, no comment before an earlier one of its thread.
  * A failure names its seed: run it again with SEED=... and only that day with DAY=...
  */
 const SEED = Number(process.env.SEED ?? Date.now() % 1_000_000);
@@ -118,8 +119,10 @@ const moods: Mood[] = [
   'swallows the answer',
 ];
 
-/** A request of the outbox, as the platform sees it: a post's text, or the id of a deleted one. */
-type Body = { string?: string; trune_id?: number };
+/** A request of the outbox, as the platform sees it: a post's or comment's text, or the id of a deleted one. */
+type Body = { string?: string; parent?: number; trune_id?: number };
+
+const fileNames = (count: number) => Array.from({ length: count }, (_, at) => `${at}.txt`);
 
 type Session = { login: string; until: number };
 
@@ -130,16 +133,44 @@ class Platform {
   readonly posts = new Map<string, number>();
   readonly deleted = new Set<number>();
   readonly answered = new Set<string>();
-  readonly files = new Set<string>();
+  /** The texts that were deleted before they were sent. */
+  readonly takenBack = new Set<string>();
+  private readonly files = new Set<string>();
+  private readonly underWay = new Set<string>();
+  private readonly newestIn = new Map<number, number>();
   private readonly sessions = new Map<string, Session>();
   private connection = {};
 
   /** What is under way never reaches an app that has been stopped. */
   cutConnections() {
     this.connection = {};
+    this.underWay.clear();
   }
 
   async exchange(config: InternalAxiosRequestConfig) {
+    const sent = this.nameSent(config);
+    if (!sent) return this.answer(config);
+    if (this.answered.has(sent)) this.accuse('again after its answer', sent);
+    if (this.underWay.has(sent)) this.accuse('twice at a time', sent);
+    this.underWay.add(sent);
+    try {
+      const answer = await this.answer(config);
+      if (!JSON.parse(answer.data).error) this.answered.add(sent);
+      return answer;
+    } finally {
+      this.underWay.delete(sent);
+    }
+  }
+
+  /** What the outbox sends: a write by its data, a file by its post and its name. */
+  private nameSent(config: InternalAxiosRequestConfig) {
+    if (this.isWrite(config)) return String(config.data);
+    if (!config.url?.endsWith('/upload/attachment')) return undefined;
+    const form = config.data as FormData;
+    return `${form.get('sphere_id')} ${(form.get('userfile') as File).name}`;
+  }
+
+  private async answer(config: InternalAxiosRequestConfig) {
     const { connection, mood } = this;
     const session = this.sessions.get(String(config.headers.Authorization).replace('Bearer ', ''));
     if (this.isWrite(config) && Number(session?.until) < Date.now() / 1000) {
@@ -152,7 +183,6 @@ class Platform {
     if (mood === 'silent' || mood === 'swallows the answer' || connection !== this.connection) {
       return this.keepWaiting(config);
     }
-    if (this.isWrite(config) && !body?.error) this.answered.add(String(config.data));
     return { data: JSON.stringify(body), status: 200, statusText: '', headers: {}, config };
   }
 
@@ -179,7 +209,7 @@ class Platform {
     }
     if (url.endsWith('/upload/attachment')) {
       if (mood === 'refuses') return { error: { code: 7, message: 'upload-refused' } };
-      this.files.add((data as FormData).get('sphere_id') as string);
+      this.files.add(this.nameSent(config) ?? '');
       return { result: { url: '/file' } };
     }
     if (!this.isWrite(config)) return { result: {} };
@@ -194,15 +224,21 @@ class Platform {
   }
 
   private write(data: string, session: Session | undefined, mood: Mood) {
-    const { string, trune_id } = JSON.parse(data) as Body;
+    const { string, parent, trune_id } = JSON.parse(data) as Body;
     const author = string?.split(' ')[0] ?? this.authorOf(trune_id);
-    const needsFile = string?.includes('with a file');
+    const needed = fileNames(Number(string?.split(' ')[3] ?? 0));
     if (author !== session?.login) this.accuse(`in the name of ${session?.login}`, data);
-    if (this.answered.has(data)) this.accuse('again after its answer', data);
-    if (needsFile && !this.files.has(string ?? '')) this.accuse('without its file', data);
+    if (!needed.every((name) => this.files.has(`${string} ${name}`)))
+      this.accuse('without its files', data);
+    if (this.takenBack.has(string ?? '')) this.accuse('though taken back', data);
     if (mood === 'refuses') return { error: { code: 12, message: 'refused', data: string } };
     if (string === undefined) this.deleted.add(trune_id as number);
-    else if (!this.posts.has(string)) this.posts.set(string, this.posts.size + 1);
+    else if (!this.posts.has(string)) {
+      const number = Number(string.split(' ')[1]);
+      if (parent && number < (this.newestIn.get(parent) ?? 0)) this.accuse('too late', data);
+      if (parent) this.newestIn.set(parent, number);
+      this.posts.set(string, this.posts.size + 1);
+    }
     return { result: { trune_id: string === undefined ? trune_id : this.posts.get(string) } };
   }
 
@@ -322,8 +358,11 @@ class Day {
     const author = this.login;
     if (!author) return;
     this.count += 1;
-    const hasFile = this.random.chance(0.2);
-    const text = `${author} ${this.count}${hasFile ? ' with a file' : ''}`;
+    const fileCount = this.random.pick([0, 0, 0, 1, 2]);
+    const text = `${author} ${this.count}${fileCount ? ` with ${fileCount} files` : ''}`;
+    // The threads of each session are its own: what an earlier one had under way may arrive late.
+    const thread = this.random.upTo(3);
+    const parent = thread ? this.epoch * 10 + thread : undefined;
     const { dispatch } = this.phone.store;
     const id = takeTemporaryId(this.state);
     const trune = {
@@ -335,7 +374,7 @@ class Day {
     };
     dispatch({ type: 'TRUNE_CREATE', id, trune });
     const meta = { idTmp: id, sphereExtId: 'sphere' };
-    const files = [{ filename: 'a.txt', base64: 'YQ==' }];
+    const files = fileNames(fileCount).map((filename) => ({ filename, base64: 'YQ==' }));
     dispatch({
       type: 'TRUNE_WRITE',
       meta: {
@@ -344,8 +383,8 @@ class Day {
           effect: {
             url: '/trune/write',
             method: 'POST',
-            params: { string: text },
-            uploads: hasFile
+            params: { string: text, parent },
+            uploads: fileCount
               ? { url: '/upload/attachment', target: { externalId: text }, files }
               : undefined,
           },
@@ -366,6 +405,11 @@ class Day {
     if (trune.isTmp && !isBeingSent(this.state.offline, trune.id)) {
       const queue = { method: OFFLINE_DELETE, key: trune.id };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
+      // Behind a write that waits for the session, it waits too.
+      const isTaken = !this.state.offline.outbox.some(
+        ({ meta }) => meta.offline.queue?.key === trune.id,
+      );
+      if (isTaken) this.platform.takenBack.add(trune.string_original);
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
       return;
     }
@@ -403,7 +447,8 @@ class Day {
 
   /** What the last moment brought may be gone, but never half of it. */
   private async stopDuringStep() {
-    const before = { writes: new Set(this.writes), answered: new Set(this.platform.answered) };
+    const { answered, takenBack } = this.platform;
+    const before = { writes: new Set(this.writes), held: new Set([...answered, ...takenBack]) };
     const epoch = currentEpoch();
     this.phone.stopAfter(this.random.upTo(8));
     this.log.push('stopped during');
@@ -414,8 +459,8 @@ class Day {
       this.isHalfSignedIn = true;
     }
     this.writes = this.writes.filter((write) => before.writes.has(write) && this.isKnown(write));
-    for (const data of this.platform.answered) {
-      if (!before.answered.has(data)) this.platform.answered.delete(data);
+    for (const told of [answered, takenBack]) {
+      for (const text of told) if (!before.held.has(text)) told.delete(text);
     }
   }
 

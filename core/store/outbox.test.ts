@@ -5,6 +5,7 @@ import {
   type OfflineAction,
   type OfflineQueueSpec,
   offline,
+  offlineActions,
   takeTemporaryId,
 } from './outbox';
 import { onWriteRefused } from './outboxSender';
@@ -110,6 +111,7 @@ describe('sending', () => {
   beforeEach(() => {
     jest.useFakeTimers();
     callApi.mockReset();
+    upload.mockReset();
   });
   afterEach(() => jest.useRealTimers());
 
@@ -129,27 +131,131 @@ describe('sending', () => {
     '../api/errors',
   ).NetworkError)(new Error('Network Error'), '/x');
 
+  const uploaded = (body: object) => [{ data: '', json: () => body as { result: object } }];
+
+  function withFiles(entry: OfflineAction, ...names: string[]) {
+    const files = names.map((filename) => ({ filename }));
+    Object.assign(entry.meta.offline.effect ?? {}, {
+      uploads: { url: '/files', target: {}, files },
+    });
+    return entry;
+  }
+
+  const REFUSED = [0, 1, 2, 3];
+  const UNDECIDED = [0, 1, 6, 36];
   test.each([
-    ['refused', () => callApi.mockResolvedValue(refusal), ['not-allowed']],
-    ['not answered', () => callApi.mockRejectedValue(tunnel), []],
-  ])('a post that is %s is tried four times, a second apart', async (_, answer, banners) => {
-    answer();
+    ['refused', [], () => callApi.mockResolvedValue(refusal), REFUSED, ['not-allowed']],
+    ['not answered', [], () => callApi.mockRejectedValue(tunnel), UNDECIDED, []],
+    ['refused its file', ['a'], () => upload.mockResolvedValue(uploaded(refusal)), REFUSED, []],
+    ['cut off from its file', ['a'], () => upload.mockRejectedValue(tunnel), UNDECIDED, []],
+  ])('a post that is %s is tried four times', async (_, files, answer, times, banners) => {
     const shown: string[] = [];
     const stop = onWriteRefused(({ message }) => shown.push(message));
     const { store, dispatch } = start();
+    const statuses = () => Object.values(store.getState().trunes.byId).map((one) => one.tmpStatus);
+    const sending = answer();
     dispatch({ type: 'TRUNE_CREATE', id: -1, trune: { id: -1, tmpStatus: 2 } });
     const post = write('TRUNE', { method: 'CREATE', key: -1 });
     post.meta.offline.rollback = { type: 'TRUNE_ROLLBACK', meta: { idTmp: -1 } };
-    dispatch(post);
-    await jest.advanceTimersByTimeAsync(2900);
-    expect(callApi).toHaveBeenCalledTimes(3);
-    expect(store.getState().trunes.byId[-1]?.tmpStatus).toBe(2);
-    await jest.advanceTimersByTimeAsync(10_000);
-    expect(callApi).toHaveBeenCalledTimes(4);
+    dispatch(files.length > 0 ? withFiles(post, ...files) : post);
+    const tries: number[] = [];
+    for (let second = 0; second < 60; second += 1) {
+      await jest.advanceTimersByTimeAsync(second ? 1000 : 100);
+      while (tries.length < sending.mock.calls.length) tries.push(second);
+      if (tries.length < 4) expect(statuses()).toEqual([2]);
+    }
+    expect(tries).toEqual(times);
     expect(store.getState().offline.outbox).toEqual([]);
-    expect(store.getState().trunes.byId[-1]?.tmpStatus).toBe(3);
+    expect(statuses()).toEqual([3]);
     expect(shown).toEqual(banners);
     stop();
+  });
+
+  test('who comes out of a tunnel while the platform restarts loses nothing', async () => {
+    const { store, dispatch } = start();
+    const undone = jest.fn();
+    const stop = onWriteRefused(undone);
+    dispatch(offlineActions.changeOnlineStatus(false));
+    const names = ['like', 'deletion', 'mark', 'post', 'comment'];
+    for (const name of names) dispatch(write(name));
+    const isBack = Date.now() + 30_000;
+    callApi.mockImplementation(async () => {
+      if (Date.now() < isBack) throw tunnel;
+      return { result: {} };
+    });
+    dispatch(offlineActions.changeOnlineStatus(true));
+    await jest.advanceTimersByTimeAsync(60_000);
+    stop();
+    expect(callApi.mock.calls.map(([url]) => url.slice(1))).toEqual([
+      ...Array(3).fill('like'),
+      ...names,
+    ]);
+    expect(store.getState().offline.arrived).toHaveLength(names.length);
+  });
+
+  test('the network’s return ends a pause, and is a new beginning', async () => {
+    const { dispatch } = start();
+    callApi.mockRejectedValue(tunnel);
+    dispatch(write('one'));
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(callApi).toHaveBeenCalledTimes(3);
+    dispatch(offlineActions.changeOnlineStatus(false));
+    await jest.advanceTimersByTimeAsync(10_000);
+    dispatch(offlineActions.changeOnlineStatus(true));
+    await jest.advanceTimersByTimeAsync(500);
+    expect(callApi).toHaveBeenCalledTimes(4);
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(callApi).toHaveBeenCalledTimes(6);
+  });
+
+  test('what needs no file passes an upload, unless it is about the same post or thread', async () => {
+    const answers: (() => void)[] = [];
+    upload.mockImplementation(
+      () => new Promise((resolve) => answers.push(() => resolve(uploaded({ result: {} })))),
+    );
+    callApi.mockResolvedValue({ result: {} });
+    const { dispatch } = start();
+    const about = (name: string, params: object, key?: number) => {
+      const entry = write(name, key ? { method: 'CREATE', key } : undefined);
+      Object.assign(entry.meta.offline.effect ?? {}, { params });
+      return entry;
+    };
+    dispatch(withFiles(about('film', { sphere_id: 'a' }, -1), 'film'));
+    dispatch(withFiles(about('photo', { sphere_id: 'a', parent: 7 }, -2), 'photo'));
+    dispatch(about('answer to the photo', { sphere_id: 'a', parent: 7 }, -3));
+    dispatch(about('end of that answer', { trune_id: -3 }));
+    dispatch(about('post', { sphere_id: 'a' }, -4));
+    dispatch(about('elsewhere', { sphere_id: 'a', parent: 8 }, -5));
+    dispatch(about('like', {}));
+    const sent = () => callApi.mock.calls.splice(0).map(([url]) => url.slice(1));
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent()).toEqual(['post', 'elsewhere', 'like']);
+    answers[0]?.();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent()).toEqual(['film']);
+    answers[1]?.();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent()).toEqual(['photo', 'answer to the photo']);
+  });
+
+  test.each([
+    ['deletes the post', { method: 'DELETE', key: -1 }, ['next']],
+    ['signs out', undefined, []],
+  ])('who %s stops its files', async (_, queue, uploads) => {
+    const sent: [string | undefined, AbortSignal | undefined][] = [];
+    upload.mockImplementation((_path, _target, [file], _token, signal) => {
+      sent.push([file?.filename, signal]);
+      return new Promise(() => {});
+    });
+    const { dispatch } = start();
+    dispatch(withFiles(write('film', { method: 'CREATE', key: -1 }), 'film', 'more'));
+    dispatch(withFiles(write('photo', { method: 'CREATE', key: -2 }), 'next'));
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent).toMatchObject([['film', { aborted: false }]]);
+    dispatch(queue ? { type: 'REMOVE', meta: { offline: { queue } } } : { type: 'RESET_STATE' });
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent.map(([name]) => name)).toEqual(['film', ...uploads]);
+    expect(sent[0]?.[1]?.aborted).toBe(true);
   });
 
   test.each([
@@ -195,9 +301,9 @@ describe('sending', () => {
     const { dispatch, store } = start(undefined, async () => isReachable);
     dispatch(write('one'));
     await jest.advanceTimersByTimeAsync(10_000);
-    expect(store.getState().offline).toMatchObject({ retries: 0, outbox: [{ type: 'one' }] });
+    expect(store.getState().offline).toMatchObject({ outbox: [{ type: 'one' }] });
     isReachable = true;
-    await jest.advanceTimersByTimeAsync(10_000);
+    await jest.advanceTimersByTimeAsync(40_000);
     expect(store.getState().offline.outbox).toEqual([]);
   });
 
@@ -208,32 +314,22 @@ describe('sending', () => {
       const isFirstTry = !sent.includes(name);
       sent.push(name);
       if (name === 'b' && isFirstTry) throw tunnel;
-      return [{ data: '', json: () => ({ result: {} }) }];
+      return uploaded({ result: {} });
     });
     callApi.mockImplementation(async (path) => {
       sent.push(path);
       return { result: {} };
     });
     const { dispatch } = start();
-    const post = write('post');
-    const files = [{ filename: 'a' }, { filename: 'b' }];
-    Object.assign(post.meta.offline.effect ?? {}, {
-      uploads: { url: '/files', target: {}, files },
-    });
-    dispatch(post);
+    dispatch(withFiles(write('post'), 'a', 'b'));
     await jest.advanceTimersByTimeAsync(2000);
     expect(sent).toEqual(['a', 'b', 'b', '/post']);
   });
 
   test('a file that the platform refuses is reported', async () => {
-    const refused = { data: '', json: () => ({ error: { code: 7, message: 'too-big' } }) };
-    upload.mockResolvedValue([refused]);
+    upload.mockResolvedValue(uploaded({ error: { code: 7, message: 'too-big' } }));
     const { dispatch } = start();
-    const post = write('post');
-    Object.assign(post.meta.offline.effect ?? {}, {
-      uploads: { url: '/files', target: {}, files: [{ filename: 'a' }] },
-    });
-    dispatch(post);
+    dispatch(withFiles(write('post'), 'a'));
     await jest.advanceTimersByTimeAsync(100);
     expect(captureException).toHaveBeenCalledWith(new Error('too-big'), undefined);
   });

@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ApiCallAction, RequestMethod, RequestParams } from '../api/requestActions';
 import type { UploadFile, UploadTarget } from '../api/uploads';
 import { utilLog } from '../device/logging';
+import { patch, without } from '../tables/entityTable';
 
 export const OFFLINE_CREATE = 'CREATE';
 export const OFFLINE_READ = 'READ';
@@ -61,15 +62,12 @@ type Arrived = { write: OfflineAction; id?: number };
 export type OfflineState = {
   /** The platform can be reached. Nothing is sent before that has been confirmed. */
   online: boolean;
-  /** The first entry is being sent. */
+  /** The first entry's request is under way. */
   busy: boolean;
-  /** First to be sent first. */
+  /** As they were written, but for the one whose request goes out: it stands first. */
   outbox: OfflineAction[];
   /** The last ones that the platform has taken. An answer that was on its way may not know them. */
   arrived: Arrived[];
-  /** How often the first entry has been tried again. */
-  retries: number;
-  isRetryWaiting: boolean;
 };
 
 const log = utilLog('OFFLINE');
@@ -82,8 +80,6 @@ const initialState: OfflineState = {
   busy: false,
   outbox: [],
   arrived: [],
-  retries: 0,
-  isRetryWaiting: false,
 };
 
 export const offlineActions = {
@@ -95,20 +91,19 @@ export const offlineActions = {
   hydrate: () => ({ type: 'persist/REHYDRATE' as const }),
 };
 
-/** What the sender tells the outbox about its first entry. */
+/** What the sender tells the outbox about an entry. */
 export const sendingActions = {
-  started: () => ({ type: 'Offline/SENDING_STARTED' as const }),
-  /** The files that didn't get through are left for the next try. */
-  filesSent: (left: UploadFile[]) => ({ type: 'Offline/FILES_SENT' as const, payload: { left } }),
-  /** A try without a reachable platform doesn't count. */
-  postponed: (counts = true) => ({
-    type: 'Offline/RETRY_POSTPONED' as const,
-    payload: { counts },
+  started: (entry: OfflineAction) => ({
+    type: 'Offline/SENDING_STARTED' as const,
+    payload: { entry },
   }),
-  retried: () => ({ type: 'Offline/RETRY_STARTED' as const }),
-  settled: (hasArrived = false, id?: number) => ({
+  /** It may be taken back until its next try. */
+  postponed: () => ({ type: 'Offline/RETRY_POSTPONED' as const }),
+  /** The first of its files is there. */
+  fileSent: (entry: OfflineAction) => ({ type: 'Offline/FILE_SENT' as const, payload: { entry } }),
+  settled: (entry: OfflineAction, hasArrived = false, id?: number) => ({
     type: 'Offline/SETTLED' as const,
-    payload: { hasArrived, id },
+    payload: { entry, hasArrived, id },
   }),
 };
 
@@ -133,32 +128,27 @@ export function offline(
         : { ...state, online: action.payload.online };
     case 'RESET_STATE':
       return { ...initialState, online: state.online };
-    case 'Offline/SENDING_STARTED':
-      return { ...state, busy: true };
-    case 'Offline/FILES_SENT': {
-      const { left } = action.payload;
-      const outbox = state.outbox.map((entry, at) => (at ? entry : withFiles(entry, left)));
-      return { ...state, busy: left.length > 0, outbox };
+    case 'Offline/SENDING_STARTED': {
+      const { entry } = action.payload;
+      return { ...state, outbox: [entry, ...without(state.outbox, entry)], busy: true };
     }
     case 'Offline/RETRY_POSTPONED':
-      return {
-        ...state,
-        busy: false,
-        retries: state.retries + Number(action.payload.counts),
-        isRetryWaiting: true,
-      };
-    case 'Offline/RETRY_STARTED':
-      return { ...state, isRetryWaiting: false };
+      return { ...state, busy: false };
+    case 'Offline/FILE_SENT': {
+      const { entry } = action.payload;
+      const outbox = state.outbox.map((each) => (each === entry ? withoutFirstFile(entry) : each));
+      return { ...state, outbox };
+    }
     case 'Offline/SETTLED': {
-      const { hasArrived, id } = action.payload;
-      const [settled, ...rest] = state.outbox;
-      const key = settled?.meta.offline.queue?.key;
-      const outbox = key === undefined || !id ? rest : rest.map((entry) => rename(entry, key, id));
-      const arrived =
-        settled && hasArrived
-          ? [...state.arrived, { write: settled, id }].slice(-ARRIVED_KEPT)
-          : state.arrived;
-      return { ...withOutbox(state, outbox), arrived, busy: false };
+      const { entry, hasArrived, id } = action.payload;
+      const key = entry.meta.offline.queue?.key;
+      const rest = without(state.outbox, entry);
+      const outbox =
+        key === undefined || !id ? rest : rest.map((other) => patch(other, rename(other, key, id)));
+      const arrived = hasArrived
+        ? [...state.arrived, { write: entry, id }].slice(-ARRIVED_KEPT)
+        : state.arrived;
+      return { ...withOutbox(state, outbox), arrived };
     }
     default:
       return state;
@@ -169,11 +159,12 @@ export function isOfflineAction(action: unknown): action is OfflineAction {
   return Boolean((action as Partial<OfflineAction>).meta?.offline);
 }
 
-/** Another first entry has its own sending and retries before it. */
-function withOutbox(state: OfflineState, outbox: OfflineAction[]): OfflineState {
-  if (outbox[0] === state.outbox[0]) return { ...state, outbox };
-  return { ...state, outbox, busy: false, retries: 0, isRetryWaiting: false };
-}
+/** Another first entry has its own sending before it. */
+const withOutbox = (state: OfflineState, outbox: OfflineAction[]): OfflineState => ({
+  ...state,
+  outbox,
+  busy: state.busy && outbox[0] === state.outbox[0],
+});
 
 /** What the platform calls the post or comment that was written here under this temporary id. */
 export const getArrivedId = ({ arrived }: OfflineState, temporaryId: unknown) =>
@@ -198,18 +189,34 @@ function rename<Data>(data: Data, temporaryId: unknown, id: number): Data {
   return Object.fromEntries(members) as Data;
 }
 
-/** Its own request is under way: not its files', and nothing that waits. */
+/** Its request is under way: it can't be taken back any more. */
 export const isBeingSent = ({ busy, outbox: [first] }: OfflineState, key: number) =>
-  busy && first?.meta.offline.queue?.key === key && !isUploading(first);
+  busy && first?.meta.offline.queue?.key === key;
 
-function withFiles(entry: OfflineAction, files: UploadFile[]): OfflineAction {
+function withoutFirstFile(entry: OfflineAction): OfflineAction {
   const { effect, ...rest } = entry.meta.offline;
   if (!effect?.uploads) return entry;
+  const files = effect.uploads.files.slice(1);
   const uploads = files.length > 0 ? { ...effect.uploads, files } : undefined;
   return {
     ...entry,
     meta: { ...entry.meta, offline: { ...rest, effect: { ...effect, uploads } } },
   };
+}
+
+/**
+ * What goes next: a request, or the files that a request still needs. An entry follows all earlier
+ * ones about the same post or thread, and waits for no other.
+ */
+export function findNext(outbox: OfflineAction[], what: 'files' | 'requests') {
+  const ahead = new Set<unknown>();
+  return outbox.find(({ meta }) => {
+    const { queue, effect: { params, uploads } = {} } = meta.offline;
+    const subjects = [queue?.key, params?.parent, params?.trune_id].filter(Boolean);
+    const follows = subjects.some((id) => ahead.has(id));
+    for (const id of subjects) ahead.add(id);
+    return !follows && !!uploads === (what === 'files');
+  });
 }
 
 /** Takes a write into the outbox, by the rule that its queue record names. */
@@ -231,7 +238,7 @@ export function enqueue(
       log.warn('enqueue', DUPLICATE);
       return outbox;
     case OFFLINE_DELETE:
-      return held === OFFLINE_CREATE || held === OFFLINE_UPDATE || isUploading(outbox[at])
+      return held === OFFLINE_CREATE || held === OFFLINE_UPDATE
         ? outbox.filter((_, index) => index !== at)
         : outbox;
     case OFFLINE_UPDATE:
@@ -262,8 +269,6 @@ const indexOfAction = (outbox: OfflineAction[], key: OfflineQueueSpec['key']) =>
 /** What is being sent can't be changed any more. */
 const safeToProceed = (at: number, { offline }: { offline: Pick<OfflineState, 'busy'> }) =>
   at > 0 || !offline.busy;
-
-const isUploading = (entry: OfflineAction | undefined) => !!entry?.meta.offline.effect?.uploads;
 
 /** The waiting write keeps its place and its name, and is sent and settled as the newer one says. */
 function mergeActions(outbox: OfflineAction[], at: number, action: OfflineAction) {
@@ -312,17 +317,24 @@ type Watched = {
   subscribe: (look: () => void) => () => void;
 };
 
-/** Resolves once nothing waits any more, or when the patience ends. */
-export function outboxEmptied({ getState, subscribe }: Watched, patience: number): Promise<void> {
-  const isEmpty = () => getState().offline.outbox.length === 0;
+/** Resolves once it is so, or when the patience ends. */
+export function until(
+  { subscribe }: Pick<Watched, 'subscribe'>,
+  isSo: () => boolean,
+  patience?: number,
+): Promise<void> {
   return new Promise((resolve) => {
-    if (isEmpty()) return resolve();
+    if (isSo()) return resolve();
     const end = () => {
       clearTimeout(timer);
       stop();
       resolve();
     };
-    const timer = setTimeout(end, patience);
-    const stop = subscribe(() => isEmpty() && end());
+    const timer = patience === undefined ? undefined : setTimeout(end, patience);
+    const stop = subscribe(() => isSo() && end());
   });
 }
+
+/** Resolves once nothing waits any more, or when the patience ends. */
+export const outboxEmptied = (store: Watched, patience: number) =>
+  until(store, () => store.getState().offline.outbox.length === 0, patience);

@@ -16,19 +16,23 @@ import { hasUsableToken } from '../session/hasUsableToken';
 import { sendWithToken } from '../session/sendWithToken';
 import { isUnsent, NETWORK_ERROR } from '../tables/unsentWrites';
 import {
+  findNext,
   type OfflineAction,
   type OfflineEffect,
   type OfflineState,
   sendingActions,
+  until,
 } from './outbox';
 import { uploadFile } from './uploadFile';
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
-type Store = StoreTools<State> & { subscribe: (listener: () => void) => unknown };
+type Store = StoreTools<State> & { subscribe: (listener: () => void) => () => void };
 
-const RETRY_MS = 1000;
-const MAX_RETRIES = 3;
+/** Before each new try of what was refused. */
+const REFUSED_MS = [1000, 1000, 1000];
+/** The same for what nobody has decided: a platform that restarts is away for half a minute. */
+const UNDECIDED_MS = [1000, 5000, 30_000];
 /** How long an entry waits for a session that can't be renewed at the moment. */
 const NO_SESSION_MS = 5000;
 
@@ -57,16 +61,6 @@ async function effectCallback(tools: StoreTools, effect: OfflineEffect) {
   return answer?.result;
 }
 
-async function sendFile(tools: StoreTools, { url, target }: Uploads, file: UploadFile) {
-  try {
-    await uploadFile(tools, url, target, file);
-  } catch (failure) {
-    if (!(failure instanceof DomainError)) throw failure;
-    recordError('UPLOAD_ERROR', failure.message);
-    throw new NetworkError(new Error(failure.message), url);
-  }
-}
-
 /** What the platform answers to a new post, or to a new comment. */
 type Created = { trune_id?: number | string; id?: number };
 
@@ -83,105 +77,121 @@ export function discard(failure: unknown, { type }: OfflineAction, retries: numb
 }
 
 /** How long to wait before the next try; null after the last. */
-export function retry({ type }: OfflineAction, retries: number): number | null {
+export function retry({ type }: OfflineAction, retries: number, isRefused: boolean): number | null {
   log.info('retry', type, retries);
-  return retries < MAX_RETRIES ? RETRY_MS : null;
+  return (isRefused ? REFUSED_MS : UNDECIDED_MS)[retries] ?? null;
 }
 
-/** Sends what waits in the outbox, the first entry first, whenever the state allows it. */
-export function startSending(
-  { getState, dispatch, subscribe }: Store,
-  testPlatform: () => Promise<boolean>,
-) {
-  /** The entry that is being prepared, sent or kept waiting. Another first entry may start at once. */
-  let handled: OfflineAction | undefined;
-  const first = () => getState().offline.outbox[0];
+/** Sends what waits in the outbox, whenever the state allows it: one request at a time, and one file beside it. */
+export function startSending(store: Store, testPlatform: () => Promise<boolean>) {
+  const { getState, dispatch, subscribe } = store;
+  const tools = { getState, dispatch };
+  const waits = (entry: OfflineAction) => getState().offline.outbox.includes(entry);
 
-  function sendNext() {
-    const { online, busy, isRetryWaiting } = getState().offline;
-    const entry = first();
-    if (!entry || entry === handled || !online || busy || isRetryWaiting) return;
-    handled = entry;
-    send(entry);
-  }
-
-  function release(entry: OfflineAction) {
-    if (handled === entry) handled = undefined;
+  function keepSending(what: 'files' | 'requests') {
+    /** It holds up the others only while it is in the outbox. */
+    let handled: OfflineAction | undefined;
+    const sendNext = () => {
+      if (handled && waits(handled)) return;
+      const { online, outbox } = getState().offline;
+      const entry = online ? findNext(outbox, what) : undefined;
+      handled = entry;
+      if (!entry) return;
+      deliver(entry).then(() => {
+        if (handled === entry) handled = undefined;
+        sendNext();
+      });
+    };
+    subscribe(sendNext);
     sendNext();
   }
 
-  async function send(entry: OfflineAction) {
-    const { effect } = entry.meta.offline;
-    if (!effect) return dispatch(sendingActions.settled());
-    if (isAboutUnsent(effect)) return settle(entry.meta.offline.commit, undefined);
-    const canSend = await hasUsableToken({ dispatch, getState }, effect.url);
-    if (first() !== entry || !getState().offline.online) return release(entry);
-    if (!canSend) {
-      setTimeout(release, NO_SESSION_MS, entry);
-      return;
+  /** Tries until the entry has left the outbox, or the network is lost: its return is a new beginning. */
+  async function deliver(entry: OfflineAction) {
+    const { effect, commit } = entry.meta.offline;
+    if (!effect || isAboutUnsent(effect)) return settle(entry, commit, undefined);
+    const isOver = () => !waits(entry) || !getState().offline.online;
+    let retries = 0;
+    while (!isOver()) {
+      const canSend = await hasUsableToken(tools, effect.url);
+      if (isOver()) return;
+      if (!canSend) {
+        await until(store, isOver, NO_SESSION_MS);
+        continue;
+      }
+      const failure = await (effect.uploads
+        ? sendFile(entry, effect.uploads)
+        : sendRequest(entry, effect));
+      if (isOver()) return;
+      const isRefused = !!refusalIn(failure);
+      const counts = isRefused || (await testPlatform());
+      if (isOver()) return;
+      const pause = discard(failure, entry, retries)
+        ? null
+        : retry(entry, counts ? retries : 0, isRefused);
+      if (pause === null) return giveUp(entry, failure);
+      retries += Number(counts);
+      await until(store, isOver, pause);
     }
-    dispatch(sendingActions.started());
-    if (effect.uploads) await sendFiles(entry, effect.uploads);
-    else await sendRequest(entry, effect);
-    release(entry);
   }
 
-  async function sendFiles(entry: OfflineAction, uploads: Uploads) {
-    const outcomes = await Promise.allSettled(
-      uploads.files.map((file) => sendFile({ dispatch, getState }, uploads, file)),
-    );
-    if (first() !== entry) return;
-    const left = uploads.files.filter((_, at) => outcomes[at]?.status === 'rejected');
-    dispatch(sendingActions.filesSent(left));
-    const failure = outcomes.find((outcome) => outcome.status === 'rejected');
-    if (failure) await handleFailure(entry, failure.reason);
-  }
-
-  async function sendRequest(entry: OfflineAction, effect: OfflineEffect) {
-    const [outcome] = await Promise.allSettled([effectCallback({ dispatch, getState }, effect)]);
+  /** Answers with the failure, if there is one. */
+  async function sendRequest(entry: OfflineAction, effect: OfflineEffect): Promise<unknown> {
+    dispatch(sendingActions.started(entry));
+    const [outcome] = await Promise.allSettled([effectCallback(tools, effect)]);
     // A sign-out may have emptied the outbox: then the answer settles nothing.
-    if (first() !== entry) return;
-    if (outcome.status === 'rejected') await handleFailure(entry, outcome.reason);
-    else settle(entry.meta.offline.commit, outcome.value, true);
+    if (!waits(entry)) return;
+    if (outcome.status === 'fulfilled') {
+      return settle(entry, entry.meta.offline.commit, outcome.value, true);
+    }
+    const { reason } = outcome;
+    if (refusalIn(reason)?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
+    dispatch(sendingActions.postponed());
+    return reason;
   }
 
-  async function handleFailure(entry: OfflineAction, failure: unknown) {
+  /** The same for the first file of a write. A deletion or a sign-out stops it. */
+  async function sendFile(entry: OfflineAction, { url, target, files }: Uploads): Promise<unknown> {
+    const [file] = files as [UploadFile];
+    const stop = new AbortController();
+    until(store, () => !waits(entry)).then(() => stop.abort());
+    const [outcome] = await Promise.allSettled([uploadFile(tools, url, target, file, stop.signal)]);
+    if (!waits(entry)) return;
+    if (outcome.status === 'fulfilled') return void dispatch(sendingActions.fileSent(entry));
+    const { reason } = outcome;
+    if (!(reason instanceof DomainError)) return reason;
+    recordError('UPLOAD_ERROR', reason.message);
+    return new NetworkError(reason, url);
+  }
+
+  function giveUp(entry: OfflineAction, failure: unknown) {
+    const { rollback, effect } = entry.meta.offline;
     const refusal = refusalIn(failure);
-    if (refusal?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
-    const failed = first();
-    const counts = !!refusal || (await testPlatform());
-    if (first() !== failed) return;
-    const { retries } = getState().offline;
-    const pause = discard(failure, entry, retries) ? null : retry(entry, counts ? retries : 0);
-    if (pause !== null) {
-      dispatch(sendingActions.postponed(counts));
-      setTimeout(() => dispatch(sendingActions.retried()), pause);
-      return;
-    }
-    const { rollback } = entry.meta.offline;
-    if (!refusal) return settle(rollback, NETWORK_ERROR);
+    // Without its files a post isn't refused: it goes back to who wrote it.
+    if (!refusal || effect?.uploads) return settle(entry, rollback, NETWORK_ERROR);
     const error = toStoredError(refusal);
-    settle(rollback, error);
+    settle(entry, rollback, error);
     [...refusalListeners].findLast((tell) => tell(error, entry) === true);
   }
 
   /** An earlier try has arrived, and its answer got lost. */
-  function settleAsSent({ meta }: OfflineAction) {
-    const { commit, alreadyDone } = meta.offline;
-    settle(alreadyDone ? undefined : commit, undefined, true);
+  function settleAsSent(entry: OfflineAction) {
+    const { commit, alreadyDone } = entry.meta.offline;
+    settle(entry, alreadyDone ? undefined : commit, undefined, true);
     for (const action of [alreadyDone ?? []].flat()) dispatch(action);
   }
 
   function settle(
+    entry: OfflineAction,
     outcome: { type: string; meta?: object } | undefined,
     payload: unknown,
     hasArrived = false,
   ) {
     const { trune_id, id = Number(trune_id) } = (payload ?? {}) as Created;
-    dispatch(sendingActions.settled(hasArrived, isUnsent(id) ? undefined : id));
+    dispatch(sendingActions.settled(entry, hasArrived, isUnsent(id) ? undefined : id));
     if (outcome) dispatch({ ...outcome, payload });
   }
 
-  subscribe(sendNext);
-  sendNext();
+  keepSending('requests');
+  keepSending('files');
 }

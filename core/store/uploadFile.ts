@@ -12,9 +12,10 @@ export async function uploadFile(
   path: string,
   target: UploadTarget,
   file: UploadFile,
+  signal?: AbortSignal,
 ): Promise<StoredFile | undefined> {
   const answer = await sendInSession(tools, path, async (accessToken) => {
-    const [uploaded] = await uploadAllFiles(path, target, [file], accessToken);
+    const [uploaded] = await uploadAllFiles(path, target, [file], accessToken, signal);
     return uploaded?.json();
   });
   if (answer?.error) throw new DomainError(answer.error);

@@ -133,6 +133,23 @@ test('comments written offline keep their order while they are sent', async () =
   expect(store.getState().comments.byId[22]).toMatchObject({ parent_id: 7, isTmp: false });
 });
 
+test('ten quick comments cost one read mark, and what is unread always its own', async () => {
+  const { store } = open();
+  const attachments = { pictures: [], documents: [] };
+  const marks = () =>
+    store.getState().offline.outbox.filter(({ type }) => type === 'TALK_READ').length;
+  store.dispatch(readThread(7, 'abc'));
+  for (let count = 0; count < 10; count += 1) {
+    store.dispatch(write({ string: 'Moi !', sphere_id: 'abc', parent: 7, attachments, gifs: [] }));
+    store.dispatch(readThread(7, 'abc'));
+  }
+  expect(marks()).toBe(1);
+  store.dispatch({ type: 'ADD_COMMENT', id: 10, comment: unread(10) });
+  store.dispatch({ type: 'MESSAGE_ADD_COMMENT', truneId: 7, id: 10, isRead: false });
+  store.dispatch(readThread(7, 'abc'));
+  expect(marks()).toBe(2);
+});
+
 test('one’s own comment from another phone shows while this phone sends one, and its own once', async () => {
   const { store } = open();
   const attachments = { pictures: [], documents: [] };

@@ -1,6 +1,7 @@
 import { fetchRoles } from '../orgs/requests';
 import { fetchMessage, isMarkRead } from '../spheres/posts';
 import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
+import type { OfflineAction } from '../store/outbox';
 import type { Thunk } from '../store/store';
 import { isMarkRead as isCommentRead } from './comments/requests';
 
@@ -10,7 +11,7 @@ export const clearError = (truneId: number) => ({ type: 'CLEAR_ERROR', meta: { o
 /** Marks a post and its comments as read. */
 export function readThread(truneId: number, sphereExtId: string): Thunk {
   return (dispatch, getState) => {
-    const { trunes, comments } = getState();
+    const { trunes, comments, offline } = getState();
     const post = trunes.byId[truneId];
     if (!post) return;
     const withParent = !isMarkRead(post);
@@ -23,6 +24,9 @@ export function readThread(truneId: number, sphereExtId: string): Thunk {
     dispatch({ type: 'COMMENT_MARK_READ', commentIds: commentsId });
     dispatch({ type: 'ALL_COMMENT_MARK_READ', truneId });
     dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb } });
+    const marksThread = ({ type, meta: { offline: write } }: OfflineAction) =>
+      type === 'TALK_READ' && write.effect?.params?.truneId === truneId;
+    if (nb === 0 && offline.outbox.some(marksThread)) return;
     dispatch({
       type: 'TALK_READ',
       meta: {

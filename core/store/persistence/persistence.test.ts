@@ -97,7 +97,7 @@ test('a restart brings back everything but what belonged to the open screen', ()
   phone.open().save({
     ...filled,
     attachments: { 'post 7': { pictures: [{ path: 'a.png' }], documents: [], gifs: [] } },
-    offline: { ...outboxOf(writing(-5), writing(-4)), online: true, busy: true, retries: 2 },
+    offline: { ...outboxOf(writing(-5), writing(-4)), online: true, busy: true },
   });
   expect(phone.open().restored).toEqual({ ...initial, ...filled });
 });
