@@ -88,7 +88,7 @@ test('a private post waits for the options, and is private still after a failure
   const film = { name: 'film.mp4', mimeType: 'video/mp4', buffer: Buffer.from('film') };
   await attach(page, [film], 'Filmer une vidéo');
   await expect(button(page, 'Supprimer film.mp4')).toBeVisible();
-  await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+  await platform.control('faults', { kind: 'refuse', path: '/upload/attachment', times: 4 });
   await button(page, 'Envoyer').click();
   await page.getByText("L'envoi a échoué").click();
   await expect(field(page)).toHaveValue('@mina entre nous');
@@ -97,7 +97,8 @@ test('a private post waits for the options, and is private still after a failure
 
   const posts = page.getByTestId(/^post /).filter({ hasText: 'entre nous' });
   await expect(posts).toHaveAttribute('data-testid', /^post \d/);
-  const writes = await requestsTo(platform, '/trune/write');
   const attachments = { documents: [{ filename: 'film.mp4', type: 'camera' }] };
-  expect(writes).toMatchObject(Array(5).fill({ choice_write: 3, attachments }));
+  expect(await requestsTo(platform, '/trune/write')).toMatchObject([
+    { choice_write: 3, attachments },
+  ]);
 });

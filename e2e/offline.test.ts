@@ -98,14 +98,14 @@ test('what is done without network arrives once it is back, a restart in between
   await expect.poll(() => waiting(page), { timeout: 20_000 }).toEqual([]);
   expect(await shownPosts(page)).toEqual(texts.map((text) => [text, false]));
   const requests = (await control('requests')) as Request[];
-  const sent = requests.filter(({ path }) => /^\/(trune|upload)\//.test(path));
+  const sent = requests.filter(({ path }) => path.startsWith('/trune/'));
   expect(sent.map(({ path, body }) => [path, body.string ?? body.trune_id])).toEqual([
     ['/trune/write', texts[0]],
     ['/trune/read', unread.id],
     ['/trune/write', texts[1]],
-    ['/upload/attachment', undefined],
     ['/trune/write', texts[2]],
   ]);
+  expect(requests.filter(({ path }) => path === '/upload/attachment')).toHaveLength(1);
   const feed = await readFeed();
   expect(feed.slice(0, 3).map(({ string_original }) => string_original)).toEqual(
     texts.toReversed(),

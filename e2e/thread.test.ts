@@ -225,7 +225,7 @@ test('a failed comment goes back into the composer, a refused one says so once',
   platform,
 }) => {
   const { parent } = await openWith(page, platform);
-  await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+  await platform.control('faults', { kind: 'refuse', path: '/upload/attachment', times: 4 });
   await attach(page, [await pictureFile(platform, 'un.png')]);
   await send(page, 'Avec une photo');
   await expect(comment(page, 'Avec une photo')).toContainText("L'envoi a échoué");

@@ -404,12 +404,10 @@ class Day {
     this.writes = this.writes.filter(({ text }) => text !== trune.string_original);
     if (trune.isTmp && !isBeingSent(this.state.offline, trune.id)) {
       const queue = { method: OFFLINE_DELETE, key: trune.id };
+      const { outbox } = this.state.offline;
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
-      // Behind a write that waits for the session, it waits too.
-      const isTaken = !this.state.offline.outbox.some(
-        ({ meta }) => meta.offline.queue?.key === trune.id,
-      );
-      if (isTaken) this.platform.takenBack.add(trune.string_original);
+      // Not while this waits for the session, behind a write that does.
+      if (this.state.offline.outbox !== outbox) this.platform.takenBack.add(trune.string_original);
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
       return;
     }

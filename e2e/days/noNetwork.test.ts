@@ -122,11 +122,11 @@ test('a whole day without network: what was seen is read, what is written arrive
         /une dizaine/,
       ]);
     }
+    // The comment doesn't wait for the picture.
+    const written = (await requestsTo(platform, '/trune/write')) as { string: string }[];
     expect(
-      (await requestsTo(platform, '/trune/write')).filter((body) =>
-        /Vue du|Je passe|peut-être/.test(JSON.stringify(body)),
-      ),
-    ).toMatchObject([{ string: 'Vue du train' }, { string: 'Je passe les prendre.' }]);
+      written.flatMap(({ string }) => string.match(/Vue du|Je passe|peut-être/) ?? []).sort(),
+    ).toEqual(['Je passe', 'Vue du']);
     expect(await requestsTo(platform, '/upload/attachment')).toHaveLength(1);
   });
 });

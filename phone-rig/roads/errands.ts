@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Phone } from '../driver/startPhone.ts';
 import type { Roads } from '../testRelease.ts';
-import { called, enterSphere, HOME } from './steps.ts';
+import { called, enterSphere, HOME, refuseNextWrite } from './steps.ts';
 
 async function attachPhoto(phone: Phone) {
   await phone.press('Joindre un fichier');
@@ -36,12 +36,11 @@ export const ERRANDS: Roads = {
       await enterSphere(phone, sphere);
       await phone.rest();
     }
-    await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+    await refuseNextWrite(phone, platform);
     await phone.press('Nouveau message');
     await phone.type('Quoi de neuf', 'Écrit sur un téléphone plein');
     await phone.press('Envoyer');
-    const tries = () => phone.requests.filter(({ url }) => url.endsWith('/trune/write')).length;
-    await phone.until('the last try', () => tries() === 4);
+    await phone.find("L'envoi a échoué");
     await phone.rest();
     phone = await startSignedIn({ ...full, saved: phone.saved });
     await enterSphere(phone, 'lisbonne');

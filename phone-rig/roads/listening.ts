@@ -4,7 +4,7 @@ import { oneToOneId } from '../../local-platform/chat/seed.ts';
 import type { Phone } from '../driver/startPhone.ts';
 import { isField } from '../driver/views.ts';
 import type { Roads } from '../testRelease.ts';
-import { enterSphere, signIn } from './steps.ts';
+import { enterSphere, refuseNextWrite, signIn } from './steps.ts';
 
 /** What the app has had said by itself, and each field that took the focus. */
 const course = ({ calls }: Phone) =>
@@ -46,7 +46,7 @@ export const LISTENING: Roads = {
     const phone = await startSignedIn();
     phone.excuse(/HttpError/);
     await phone.open('Thread', { externalId: 'lisbonne', truneId: 5010 });
-    await platform.control('faults', { kind: 'status', path: '/trune/write', times: 4 });
+    await refuseNextWrite(phone, platform);
     await phone.type('Commenter', 'Merci');
     await phone.press('Envoyer');
     await phone.find("L'envoi a échoué");

@@ -1,4 +1,5 @@
 import { PASSWORD } from '../../local-platform/accounts.ts';
+import type { Platform } from '../../local-platform/startPlatform.ts';
 import type { Phone } from '../driver/startPhone.ts';
 
 /** One of Léa's spheres: her home is there when it shows. */
@@ -18,6 +19,15 @@ export const enterSphere = (phone: Phone, externalId: string) =>
     params: { screen: 'Messages', params: { externalId } },
     routeKey: externalId,
   });
+
+/** The next post or comment gets the id of what may not be written, and stays with who wrote it. */
+export async function refuseNextWrite(phone: Phone, { control }: Platform) {
+  const message = 'unwritten';
+  await control('faults', { kind: 'refuse', path: '/trune/write', message });
+  phone.rewriteAnswers((answer) =>
+    answer.includes(message) ? '{"result":{"id":-1,"trune_id":-1}}' : answer,
+  );
+}
 
 /** The arguments of the app's last call of a native function, once there is one. */
 export async function called(phone: Phone, name: string) {
