@@ -19,11 +19,13 @@ export type AuthState = {
   accessToken: string | null;
   /** Held by a session of an outside identity provider only. */
   refreshToken: string | null;
-  /** When the access token expires, in seconds since the epoch. */
+  /** When the access token expires, in seconds since the epoch: null when unknown, 0 once refused. */
   expirationTimestamp: number | null;
   isConnected: boolean;
   /** A renewal of the token is running. */
   isCheckingConnection: boolean;
+  /** When the last one ended, with a token or without. */
+  lastRenewal?: number;
   /** The user is being signed in or out. */
   isLoading: boolean;
   login: string | null;
@@ -87,6 +89,16 @@ function signInStarted(state: AuthState) {
   delete state.wasEnded;
 }
 
+function renewalEnded(state: AuthState) {
+  state.isCheckingConnection = false;
+  state.lastRenewal = Date.now();
+}
+
+/** A new token that has expired already was read on a clock that is hours ahead: its end is unknown. */
+function endOfNewToken({ expirationTimestamp }: Pick<AuthState, 'expirationTimestamp'>) {
+  return Date.now() / 1000 < (expirationTimestamp ?? 0) ? expirationTimestamp : null;
+}
+
 const signInPhases = { pending: signInStarted, rejected: errorStored, settled: loadingEnded };
 
 const slice = createAppSlice({
@@ -145,20 +157,18 @@ const slice = createAppSlice({
       .addCase(sessionActions.checkConnectionStarted, (state) => {
         state.isCheckingConnection = true;
       })
-      .addCase(sessionActions.checkConnectionEnded, (state) => {
-        state.isCheckingConnection = false;
-      })
+      .addCase(sessionActions.checkConnectionEnded, renewalEnded)
       .addCase(sessionActions.authStatusUpdated, (state, { payload }) => {
-        state.isCheckingConnection = false;
+        renewalEnded(state);
         state.isConnected = payload.isConnected;
         state.accessToken = payload.auth_token;
-        state.expirationTimestamp = payload.expirationTimestamp;
+        state.expirationTimestamp = endOfNewToken(payload);
       })
       .addCase(sessionActions.oauthStatusUpdated, (state, { payload }) => {
-        state.isCheckingConnection = false;
+        renewalEnded(state);
         state.accessToken = payload.accessToken;
         state.refreshToken = payload.refreshToken;
-        state.expirationTimestamp = payload.expirationTimestamp;
+        state.expirationTimestamp = endOfNewToken(payload);
       })
       .addCase('appli/dataReset', sessionForgotten)
       .addCase('LOGOUT_SUCCESS', sessionForgotten)

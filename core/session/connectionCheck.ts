@@ -1,9 +1,16 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
-import { DomainError, SESSION_OVER, type StoredError, toStoredError } from '../api/errors';
+import {
+  DomainError,
+  NetworkError,
+  SESSION_OVER,
+  type StoredError,
+  toStoredError,
+} from '../api/errors';
 import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
 import { atMost } from './atMost';
-import { oauth, REFUSED_GRANT } from './oauth';
+import type { AuthState } from './auth';
+import { oauth } from './oauth';
 import { RestApi } from './restApi';
 import { sessionActions } from './sessionActions';
 import { currentEpoch, SessionOver } from './sessionEpoch';
@@ -11,7 +18,9 @@ import { hasValidConnectionInfos, sessionOf } from './sessionRecord';
 import { loggedOutAsync } from './signOut';
 
 const RENEWAL_MARGIN_S = 10_800;
-/** How long a check waits for a renewal that another one has started. */
+/** Between two renewals, while the token can be used. */
+const PAUSE_MS = 1_800_000;
+/** How long a check waits for a renewal while the old token can be used. */
 const PATIENCE_MS = 5250;
 
 const log = utilLog('async thunk');
@@ -19,11 +28,14 @@ const log = utilLog('async thunk');
 /** The session can't go on: something it needs is missing, or the platform says that it has ended. */
 class SessionLost extends Error {}
 
-/** Any other refusal, such as a busy server's, decides nothing: the next check asks again. */
-const isSessionLost = (failure: unknown) =>
-  failure instanceof SessionLost ||
-  (failure instanceof DomainError &&
-    (failure.code === SESSION_OVER || failure.message === REFUSED_GRANT));
+/**
+ * The platform has a word for a session that is over. An identity provider may refuse a renewal for
+ * reasons of its own: that ends the session only once the old token can't be used either.
+ */
+function isSessionLost(failure: unknown, auth: AuthState) {
+  if (!(failure instanceof DomainError)) return failure instanceof SessionLost;
+  return auth.type ? !isTokenUsable(auth) : failure.code === SESSION_OVER;
+}
 
 export function willExpireOrIsExpired(
   expirationTimestamp: number | null,
@@ -32,47 +44,57 @@ export function willExpireOrIsExpired(
   return expirationTimestamp === null || Date.now() / 1000 > expirationTimestamp - margin;
 }
 
-const running = new WeakMap<StoreTools['getState'], { epoch: number; end: Promise<true> }>();
+/** Without a known end it is good until it is refused. */
+export const isTokenUsable = (auth: AuthState) =>
+  hasValidConnectionInfos({ auth }) &&
+  (auth.expirationTimestamp === null || !willExpireOrIsExpired(auth.expirationTimestamp, 0));
+
+const running = new WeakMap<StoreTools['getState'], { epoch: number; end: Promise<void> }>();
 
 /**
- * Makes sure that the session's token lasts, and says whether it was renewed for that. One renewal
- * runs at a time; the other checks take over its outcome.
+ * Makes sure that the session's token lasts. One renewal runs at a time, and whoever can't use the
+ * old token waits for its end.
  */
-async function renewIfExpiring(caller: string, tools: StoreTools): Promise<boolean> {
+async function renewIfExpiring(caller: string, tools: StoreTools) {
   const label = `CHECK CONNECTION ${caller}`;
   const { getState } = tools;
   const auth = sessionOf(getState());
-  if (hasValidConnectionInfos({ auth }) && !willExpireOrIsExpired(auth.expirationTimestamp)) {
+  const isUsable = isTokenUsable(auth);
+  const isPausing = Date.now() - (auth.lastRenewal ?? 0) < PAUSE_MS;
+  if (isUsable && (isPausing || !willExpireOrIsExpired(auth.expirationTimestamp))) {
     log.info(label, 'EXITING - token still valid');
-    return false;
+    return;
   }
-  const other = running.get(getState);
-  if (other?.epoch === currentEpoch()) return (await atMost(PATIENCE_MS, other.end)) ?? false;
-  // The store's listeners may check too, as soon as it hears of this renewal.
   const epoch = currentEpoch();
-  const own = { epoch, end: Promise.resolve().then(() => renew(label, epoch, tools)) };
-  running.set(getState, own);
-  return own.end.finally(() => running.get(getState) === own && running.delete(getState));
+  let renewal = running.get(getState);
+  if (renewal?.epoch !== epoch) {
+    // The store's listeners may check too, as soon as it hears of this renewal.
+    renewal = { epoch, end: Promise.resolve().then(() => renew(label, epoch, tools)) };
+    running.set(getState, renewal);
+  }
+  await (isUsable ? atMost(PATIENCE_MS, renewal.end) : renewal.end);
 }
 
-async function renew(
-  label: string,
-  epoch: number,
-  { dispatch, getState }: StoreTools,
-): Promise<true> {
+async function renew(label: string, epoch: number, { dispatch, getState }: StoreTools) {
   try {
     log.info(label, 'STARTED');
     dispatch(sessionActions.checkConnectionStarted());
-    const renewed = await askForToken(getState);
+    const renewed = await askForToken(getState).catch((failure) => {
+      const isLost = failure instanceof NetworkError && failure.status === undefined;
+      if (!isLost || epoch !== currentEpoch()) throw failure;
+      return askForToken(getState);
+    });
     if (epoch !== currentEpoch()) throw new SessionOver();
     dispatch(renewed);
-    return true;
   } catch (failure) {
     log.error(label, 'FAILED', failure);
     if (epoch !== currentEpoch()) throw new SessionOver();
-    if (isSessionLost(failure)) await dispatch(loggedOutAsync({ byPlatform: true }));
-    else dispatch(sessionActions.checkConnectionEnded());
+    if (isSessionLost(failure, sessionOf(getState()))) {
+      await dispatch(loggedOutAsync({ byPlatform: true }));
+    } else dispatch(sessionActions.checkConnectionEnded());
     throw new Error('error while checking connection');
+  } finally {
+    if (epoch === currentEpoch()) running.delete(getState);
   }
 }
 
@@ -96,7 +118,7 @@ async function askForToken(getState: StoreTools['getState']) {
 type Caller = { beforeThunk?: string } | undefined;
 
 export const connectionCheckedAsync = createAsyncThunk<
-  boolean,
+  void,
   Caller,
   { serializedErrorType: StoredError }
 >(

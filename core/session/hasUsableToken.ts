@@ -1,20 +1,12 @@
 import type { StoreTools } from '../api/requestActions';
-import { connectionCheckedAsync, willExpireOrIsExpired } from './connectionCheck';
-import { hasValidConnectionInfos, sessionOf } from './sessionRecord';
+import { connectionCheckedAsync, isTokenUsable } from './connectionCheck';
+import { sessionOf } from './sessionRecord';
 
-/**
- * Checks the session for what is about to be sent, and says whether its token can be used. One that
- * has just been renewed is good, whatever the phone's clock says.
- */
+/** Checks the session for what is about to be sent, and says whether its token can be used. */
 export async function hasUsableToken(
   { dispatch, getState }: StoreTools,
   path: string,
 ): Promise<boolean> {
-  const check = await dispatch(connectionCheckedAsync({ beforeThunk: path }));
-  const isRenewed = connectionCheckedAsync.fulfilled.match(check) && check.payload;
-  const auth = sessionOf(getState());
-  return (
-    hasValidConnectionInfos({ auth }) &&
-    (isRenewed || !willExpireOrIsExpired(auth.expirationTimestamp, 0))
-  );
+  await dispatch(connectionCheckedAsync({ beforeThunk: path }));
+  return isTokenUsable(sessionOf(getState()));
 }

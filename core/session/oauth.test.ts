@@ -27,6 +27,8 @@ test.each([
     { ...renewed, refreshToken: 'next', expirationTimestamp: 1_900_000_000 },
   ],
   [400, { error: 'invalid_grant' }, { name: 'DomainError', message: 'invalid_grant' }],
+  [429, { error: 'too_many_requests' }, { name: 'NetworkError', status: 429 }],
+  [401, { error: 'invalid_client' }, { name: 'NetworkError', status: 401 }],
   [503, { error: 'server_error' }, { name: 'NetworkError', status: 503 }],
   [200, 'Please pay for this network', { name: 'NetworkError' }],
 ])('a renewal answered %d %j', async (status, body, outcome) => {

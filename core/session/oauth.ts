@@ -40,8 +40,8 @@ type TokenAnswer = {
   error?: string;
 };
 
-/** The endpoint's word for a refresh token that it takes no more. */
-export const REFUSED_GRANT = 'invalid_grant';
+/** The endpoint's words for "ask later". */
+const LATER = ['invalid_client', 'server_error', 'slow_down', 'temporarily_unavailable'];
 
 const log = utilLog('oauth');
 
@@ -84,7 +84,8 @@ function post<Body>(url: string, form: Record<string, string>) {
 /** Only the endpoint's own word is a refusal; a server in trouble has decided nothing. */
 async function askTokens(tokenEndpoint: string, form: Record<string, string>) {
   const { data, status } = await post<TokenAnswer | null>(tokenEndpoint, form);
-  if (status < 500 && typeof data?.error === 'string') {
+  const isInTrouble = status > 499 || status === 429 || LATER.includes(data?.error ?? '');
+  if (!isInTrouble && typeof data?.error === 'string') {
     throw new DomainError({ code: status, message: data.error });
   }
   if (status > 299 || !data?.access_token) {

@@ -28,7 +28,6 @@ jest.mock('./restApi', () => {
   };
 });
 jest.mock('./oauth', () => ({
-  REFUSED_GRANT: 'invalid_grant',
   oauth: { authorize: jest.fn(), refreshAccessToken: jest.fn(), revokeAccessToken: jest.fn() },
 }));
 
@@ -73,6 +72,7 @@ const refusal = new DomainError({ code: 1, message: 'no' });
 const sessionOver = new DomainError({ code: -33000, message: 'over' });
 const grantRefused = new DomainError({ code: 400, message: 'invalid_grant' });
 const tunnel = new NetworkError(new Error('Network Error'), '/any');
+const busy = new NetworkError(new Error('Request failed'), '/any', 503);
 
 /** An answer that comes when the test says so. */
 function later<Answer>() {
@@ -123,28 +123,30 @@ describe('the session check', () => {
 
   it.each(
     renewals.flatMap((renewal) => [
-      { ...renewal, trouble: 'in a tunnel', failure: tunnel },
-      { ...renewal, trouble: 'when refused for now', failure: refusal },
+      { ...renewal, trouble: 'in a tunnel', failure: tunnel, tries: 2 },
+      { ...renewal, trouble: 'when refused', failure: refusal, tries: 1 },
     ]),
-  )('keeps the session $trouble and tries again ($way)', async ({ failure, ...renewal }) => {
-    renewal.request.mockRejectedValueOnce(failure).mockResolvedValueOnce(renewal.answer as never);
+  )('keeps a token that lasts $trouble, and tries again later ($way)', async (renewal) => {
+    const { request, answer, failure, tries } = renewal;
+    request.mockRejectedValue(failure);
     const store = makeStore(renewal.session);
-    const check = store.dispatch(authActions.connectionCheckedAsync());
-    await expect(check.unwrap()).rejects.toMatchObject({
-      message: 'error while checking connection',
-    });
+    for (const _ of [1, 2]) await store.dispatch(authActions.connectionCheckedAsync());
+    expect(request).toHaveBeenCalledTimes(tries);
     expect(store.getState().auth).toMatchObject({
       isConnected: true,
       accessToken: 'alice-token',
       isCheckingConnection: false,
     });
+    request.mockResolvedValue(answer as never);
+    const clock = jest.spyOn(Date, 'now').mockReturnValue((now + 1900) * 1000);
     await store.dispatch(authActions.connectionCheckedAsync()).unwrap();
+    clock.mockRestore();
     expect(store.getState().auth.accessToken).toBe('renewed');
   });
 
   it.each([
     ['the same token is good', { isConnected: true, auth_token: 'alice-token' }, true],
-    ['a lost renewal is not, for those who waited either', tunnel, false],
+    ['a failed renewal is not, for those who waited either', busy, false],
   ])('on a phone whose clock is ahead %s', async (_, outcome, isUsable) => {
     const expirationTimestamp = now - 60;
     api.person.statusAuthByToken.mockImplementation(async () => {
@@ -175,7 +177,7 @@ describe('the session check', () => {
     ['no token', { ...ofAlice, accessToken: null }, () => {}],
     [
       "a provider's refusal",
-      ofAliceByProvider,
+      { ...ofAliceByProvider, expirationTimestamp: now - 60 },
       () => provider.refreshAccessToken.mockRejectedValue(grantRefused),
     ],
     ['no refresh token', { ...ofAliceByProvider, refreshToken: null }, () => {}],
@@ -312,7 +314,7 @@ describe('a token that the platform refuses', () => {
   });
 
   it('costs nothing while it cannot be renewed', async () => {
-    api.person.statusAuthByToken.mockRejectedValueOnce(tunnel).mockResolvedValueOnce(renewed);
+    api.person.statusAuthByToken.mockRejectedValueOnce(busy).mockResolvedValueOnce(renewed);
     api.me.get.mockRejectedValueOnce(sessionOver).mockResolvedValueOnce({ bio: 'b' } as never);
     const store = makeStore(ofAliceToday);
     await store.dispatch(accountActions.getMe());
