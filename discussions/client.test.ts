@@ -452,8 +452,10 @@ test('a vCard is asked for once, and again after half an hour', async () => {
 test('a room is entered once, and again after a refusal or its end', async () => {
   await attach();
   const entries = async () => {
+    const asked = server.having('muc#admin').length;
     host.client.enterDiscussion('team');
     await pass();
+    if (server.having('muc#admin').length > asked) await answer('muc#admin', ROOM);
     return server.having('<history').length;
   };
   const own = (more: string) => `from="${ROOM}/Ann Lee" ${more}`;
@@ -464,6 +466,32 @@ test('a room is entered once, and again after a refusal or its end', async () =>
   const end = `<x xmlns="${PROTOCOL}/muc#user"><destroy/><item affiliation="none"/></x>`;
   await say(`<presence ${own('type="unavailable"')}>${end}</presence>`);
   expect(await entries()).toBe(3);
+});
+
+test.each([
+  ['has ended', error('cancel', 'item-not-found'), 0],
+  ['has put the user out', error('auth', 'forbidden'), 0],
+  ['is too busy', error('wait', 'resource-constraint'), 1],
+  ['says nothing', undefined, 1],
+])(
+  'a room that a listing lacks is asked before it is entered: one that %s',
+  async (_, refusal, entries) => {
+    await attach();
+    host.client.enterDiscussion('team');
+    if (refusal) await answer('muc#admin', ROOM, refusal, 'error');
+    else await pass(20_000);
+    expect(server.having('<history')).toHaveLength(entries);
+    expect(host.told('onLeaveDiscussionPermanently')).toEqual(entries ? [] : [['team']]);
+  },
+);
+
+test('an invitation is reported though the listing lacks its busy room', async () => {
+  await attach();
+  await say(invitation(ROOM));
+  await say(inRoom(`${ROOM}/Ann Lee`, SESSION.user_id, ` id="${server.idOf('<history')}"`));
+  await answer('disco#items', 'muc.localhost', `<query xmlns="${PROTOCOL}/disco#items"/>`);
+  await answer('disco#info', ROOM, info('<identity category="conference" name="Team ⊹"/>'));
+  expect(host.told('onGetDiscussions')).toMatchObject([[[{ id: 'team', name: 'Team' }]]]);
 });
 
 test('favourites that are refused are not reported as none', async () => {

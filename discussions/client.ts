@@ -16,7 +16,7 @@ import {
   ALL_POST_ACTIONS,
   discoverMucRooms,
   discoverMucRoomsAsync,
-  enterListedRoom,
+  enterUnlistedRoom,
 } from './rooms/listing';
 import { joinRoom, leavePermanently } from './rooms/membership';
 import {
@@ -174,9 +174,9 @@ export class Client {
     this.inRoom('joinDiscussion', discussionId, (session, room) => joinRoom(session, room, limit));
   }
 
-  /** Enters its room, unless this session has done so. */
-  enterDiscussion(discussionId: string) {
-    this.act('enterDiscussion', (session) => enterListedRoom(session, discussionId));
+  /** Enters its room, unless this session has done so. Reports that it was left if the room says so. */
+  async enterDiscussion(discussionId: string) {
+    await this.act('enterDiscussion', (session) => enterUnlistedRoom(session, discussionId));
   }
 
   /** Returns its id. */

@@ -282,6 +282,10 @@ function conversations() {
     expect(refusal).toMatchObject({ discussionID: id, condition: 'registration-required' });
     await settled(stranger);
     expect(stranger.told('onHandleStanzaError')).toHaveLength(1);
+    for (const over of [id, 'nowhere']) {
+      stranger.client.enterDiscussion(over);
+      await stranger.hears('onLeaveDiscussionPermanently', (left) => left === over);
+    }
     expect(stranger.told('onJoinDiscussion')).toEqual([]);
   });
 

@@ -83,18 +83,14 @@ const slice = createSlice({
     abandoned(state) {
       state.isFetching = false;
     },
+    /** What the list lacks may only be busy: it stays, behind the others. */
     discussionsSet(state, { payload }: PayloadAction<{ discussions: DiscussionEntity[] }>) {
-      const listed = new Set(payload.discussions.map(({ id }) => id));
-      removeIds(
-        state,
-        state.ids.filter((id) => !listed.has(id)),
-      );
       for (const discussion of payload.discussions) {
         const name = discussion.name || state.entities[discussion.id]?.name || '';
         merge(state, { ...discussion, name });
         if (discussion.name) dropBeginning(state, discussion.id);
       }
-      state.ids = [...listed];
+      state.ids = [...new Set([...payload.discussions.map(({ id }) => id), ...state.ids])];
       state.isFetching = false;
     },
     discussionBegun(state, { payload }: PayloadAction<Beginning>) {

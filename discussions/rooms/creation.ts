@@ -25,7 +25,7 @@ export function startRoom(session: Session, id: string, name: string, guests: Di
     // All guests are invited at once: one who is an owner shows that it was done.
     const isWhole = owners?.some((owner) => jids.some((jid) => isSameBareJid(owner, jid))) ?? true;
     if (!isWhole) return setUp();
-    if (!isKnown && !(await reportNewDiscussion(session, id))) return;
+    if (!isKnown) await reportNewDiscussion(session, id);
     session.callbacks.onStartOneToOneDiscussion?.(id);
     session.callbacks.onJoinDiscussion?.(id);
   };

@@ -1,6 +1,6 @@
 import { itemsQuery, parseItems } from '../account/discovery';
 import { retrieveBookmarks } from '../account/favorites';
-import { DiscussionRight } from '../constants';
+import { DiscussionRight, XmppErrorMessage } from '../constants';
 import { fetchLastMessage } from '../messages/archive';
 import { retrieveLatestReadMessage } from '../messages/latestRead';
 import type { Session } from '../session';
@@ -8,8 +8,10 @@ import type { Discussion, RoomPostActions } from '../types';
 import { getNodeFromJid } from '../xmpp/jid';
 import { StanzaError } from '../xmpp/stanzaError';
 import { attribute } from '../xmpp/xml';
+import { getOwnerJids } from './administration';
 import { sendPresenceToRoom } from './entry';
 import { formatRoomName, isOneToOneRoomId } from './names';
+import { getRoomName } from './occupants';
 import { getMucSubSubscribers, subscribeMucSubEvents } from './subscriptions';
 
 export const ALL_POST_ACTIONS: RoomPostActions = {
@@ -25,14 +27,18 @@ export const rightsOf = (isOneToOne: boolean): DiscussionRight[] =>
     ? [DiscussionRight.DESTROY]
     : [DiscussionRight.UPDATE, DiscussionRight.LEAVE_PERMANENTLY, DiscussionRight.DESTROY];
 
+function describeRoom(session: Session, id: string, roomName: string): Discussion {
+  const title = formatRoomName(session.options, roomName);
+  // The service lists a room without a name under its id.
+  const name = title === id ? '' : title;
+  return { id, name, rights: rightsOf(isOneToOneRoomId(id)) };
+}
+
 function parseDiscussions(session: Session, answer: Element): Discussion[] | undefined {
   return parseItems(answer)?.flatMap((item) => {
     const id = getNodeFromJid(attribute(item, 'jid'));
-    const title = formatRoomName(session.options, attribute(item, 'name'));
-    // The service lists a room without a name under its id.
-    const name = title === id ? '' : title;
     // A list that the service has cut ends with an item that is no room.
-    return id ? { id, name, rights: rightsOf(isOneToOneRoomId(id)) } : [];
+    return id ? describeRoom(session, id, attribute(item, 'name')) : [];
   });
 }
 
@@ -54,20 +60,36 @@ export async function discoverMucRoomsAsync(session: Session): Promise<Discussio
   return discussions;
 }
 
-/** The user has entered a room that the host doesn't know. Says whether it is listed now. */
-export async function reportNewDiscussion(session: Session, id: string): Promise<boolean> {
+/** The user has entered a room that the host doesn't know. One that the service leaves out is asked itself. */
+export async function reportNewDiscussion(session: Session, id: string) {
   const discussions = await discoverMucRoomsAsync(session);
-  const discussion = discussions.find((each) => each.id === id);
-  if (!discussion) return false;
+  let discussion = discussions.find((each) => each.id === id);
+  if (!discussion) {
+    discussion = describeRoom(session, id, await getRoomName(session, session.getRoomJID(id)));
+    discussions.push(discussion);
+  }
   executeRoomActions(session, id, ALL_POST_ACTIONS);
   session.cache.setDiscussion(discussion);
   session.callbacks.onGetDiscussions?.(discussions);
-  return true;
 }
 
-/** A listing may report a room without entering it: one that was begun on another device. */
-export function enterListedRoom(session: Session, id: string) {
-  if (!session.entered.has(id)) executeRoomActions(session, id, ALL_POST_ACTIONS);
+/** What a room says to whoever isn't in it, and the service of one that has ended. */
+const REFUSALS: string[] = [XmppErrorMessage.FORBIDDEN, XmppErrorMessage.ITEM_NOT_FOUND];
+
+/**
+ * Enters a room that no listing has entered: the service leaves out those that are busy. It is asked
+ * first, for one that has ended would be created anew.
+ */
+export async function enterUnlistedRoom(session: Session, id: string) {
+  if (session.entered.has(id)) return;
+  const refusal = await getOwnerJids(session, session.getRoomJID(id)).then(
+    () => '',
+    (failure: Partial<StanzaError>) => failure.condition ?? '',
+  );
+  if (REFUSALS.includes(refusal)) {
+    session.cache.unsetDiscussion(id);
+    session.callbacks.onLeaveDiscussionPermanently?.(id);
+  } else if (!session.entered.has(id)) executeRoomActions(session, id, ALL_POST_ACTIONS);
 }
 
 function executeRoomActions(session: Session, discussionId: string, actions: RoomPostActions) {

@@ -2,7 +2,7 @@ import { infoQuery, itemsQuery, parseItems } from '../account/discovery';
 import type { Session } from '../session';
 import { getNodeFromJid } from '../xmpp/jid';
 import { StanzaError } from '../xmpp/stanzaError';
-import { attribute, isError } from '../xmpp/xml';
+import { attribute, child, isError } from '../xmpp/xml';
 import { participantItemParser } from './participants';
 
 export function getOccupants(session: Session, room: string) {
@@ -32,4 +32,9 @@ export async function getOccupantsAsync(session: Session, room: string) {
 /** The discussion's id, if its room exists. */
 export async function getRoomInfo(session: Session, room: string) {
   return getNodeFromJid(attribute(await askRoom(session, infoQuery(session, room)), 'from'));
+}
+
+export async function getRoomName(session: Session, room: string) {
+  const query = child(await askRoom(session, infoQuery(session, room)), 'query');
+  return attribute(child(query, 'identity'), 'name');
 }

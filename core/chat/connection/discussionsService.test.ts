@@ -489,8 +489,7 @@ describe('a new discussion', () => {
   const guests = ['bob', 'cleo'].map((id) => ({ id, login: id, firstName: id }));
   const asked = () => client.createNewDiscussion.mock.calls.map(([, , id]) => id);
   const nameless = { id: 'new', name: '', rights: [] };
-  const titles = (store: AppStore) =>
-    selectDiscussions(store.getState()).map(({ id }) => selectDiscussionName(store.getState(), id));
+  const title = (store: AppStore) => selectDiscussionName(store.getState(), 'new');
 
   function breakDown() {
     reports().onConnectionStatus_Disconnected('connection-timeout');
@@ -504,7 +503,7 @@ describe('a new discussion', () => {
     const press = createNewDiscussion(guests);
     reports().onGetDiscussions([nameless]);
     expect(asked()).toEqual([undefined]);
-    expect(titles(store)).toEqual(['bob, cleo']);
+    expect(title(store)).toBe('bob, cleo');
     breakDown();
     expect(asked()).toEqual([undefined, 'new']);
     reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
@@ -513,7 +512,7 @@ describe('a new discussion', () => {
 
     breakDown();
     expect(asked()).toEqual([undefined, 'new', 'new']);
-    expect(titles(store)).toEqual(['bob, cleo, Ana']);
+    expect(title(store)).toBe('bob, cleo, Ana');
     reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
     reports().onSetDiscussionName('new', 'bob, cleo');
     expect(openChat).toHaveBeenCalledTimes(1);
@@ -534,6 +533,27 @@ describe('a new discussion', () => {
     await begin();
     expect(asked()).toEqual([undefined, 'new', undefined, undefined]);
   });
+});
+
+test('what a listing lacks stays, and its rooms are asked one after the other', async () => {
+  const { store } = await start();
+  const listed = ['one', 'two', 'three', ROOM].map((id) => ({ id, name: id, rights: [] }));
+  attach(listed);
+  const asked = () => client.enterDiscussion.mock.calls.map(([id]) => id);
+  let answer = () => {};
+  client.enterDiscussion.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  reports().onGetDiscussions(listed.slice(3));
+  await pass();
+  expect(asked()).toEqual(['one']);
+  answer();
+  await pass();
+  reports().onLeaveDiscussionPermanently('two');
+  expect(asked()).toEqual(['one', 'two']);
+  reports().onGetDiscussions(listed.slice(2));
+  answer();
+  await pass();
+  expect(asked()).toEqual(['one', 'two', 'one']);
+  expect(selectDiscussions(store.getState())).toHaveLength(3);
 });
 
 test('of two read marks the newer one counts, here and on the server', async () => {

@@ -35,6 +35,16 @@ export function createReports(tools: Tools): ClientCallbacks {
     archive.forget(discussionId);
     answers.come('removed', discussionId);
   };
+  let latest: Discussion[] = [];
+  /** What the list lacks has ended, or its room is busy: each is asked, one after the other. */
+  async function enterUnlisted(listed: Discussion[]) {
+    latest = listed;
+    const ids = new Set(listed.map(({ id }) => id));
+    for (const { id } of selectDiscussions(getState())) {
+      const isKnown = latest === listed && selectDiscussion(getState(), id);
+      if (isKnown && !ids.has(id)) await DiscussionClient.enterDiscussion(id);
+    }
+  }
   /** A room sends its last message on entering, before the listing that makes it known. */
   const withLastDialog = (discussion: Discussion) => {
     const [last] = selectSortedDialogsByDiscussion(getState(), discussion.id);
@@ -57,12 +67,10 @@ export function createReports(tools: Tools): ClientCallbacks {
     },
 
     onGetDiscussions(discussions) {
-      for (const { id } of selectDiscussions(getState())) {
-        if (!discussions.some((listed) => listed.id === id)) remove(id);
-      }
       dispatch(discussionsActions.discussionsSet({ discussions: discussions.map(withLastDialog) }));
       beginnings.finish();
       answers.come('listed');
+      enterUnlisted(discussions);
     },
     onCreateDiscussion(discussion) {
       dispatch(discussionsActions.discussionAdded({ discussion }));

@@ -38,7 +38,7 @@ export function useOpenDiscussion(discussionId: string) {
   const { isRunning } = useLoad(dialogsLoad(discussionId));
   useClosingWhenGone(discussionId, exists);
 
-  // Entering a room that no longer exists would create it: a listing under way is waited for.
+  // A listing under way enters it too, unless its room is left out.
   useEffect(() => {
     if (exists && isAttached && !isListing) enterDiscussion(discussionId);
   }, [enterDiscussion, discussionId, exists, isAttached, isListing]);
