@@ -30,8 +30,11 @@ export function createBeginnings({ dispatch, getState }: AppStore) {
       dispatch(discussionsActions.discussionBegun({ id, guests }));
       return id;
     },
-    finish() {
-      for (const { id, guests } of begun()) if (!asked.has(id)) ask(guests, id);
+    /** Not those whose rooms are asked whether they have ended: that would begin them again. */
+    finish(unlisted: Set<string>) {
+      for (const { id, guests } of begun()) {
+        if (!asked.has(id) && !unlisted.has(id)) ask(guests, id);
+      }
     },
     /** A new session has been asked for none yet. */
     forget: () => asked.clear(),

@@ -491,9 +491,9 @@ describe('a new discussion', () => {
   const nameless = { id: 'new', name: '', rights: [] };
   const title = (store: AppStore) => selectDiscussionName(store.getState(), 'new');
 
-  function breakDown() {
+  function breakDown(listed = [nameless]) {
     reports().onConnectionStatus_Disconnected('connection-timeout');
-    attach([nameless]);
+    attach(listed);
   }
 
   beforeEach(() => void client.createNewDiscussion.mockReturnValue('new'));
@@ -510,6 +510,9 @@ describe('a new discussion', () => {
     await press;
     expect(openChat.mock.calls).toEqual([['new']]);
 
+    // It may have been ended meanwhile: its room is asked, and nothing begun again.
+    breakDown([]);
+    expect(asked()).toHaveLength(2);
     breakDown();
     expect(asked()).toEqual([undefined, 'new', 'new']);
     expect(title(store)).toBe('bob, cleo, Ana');

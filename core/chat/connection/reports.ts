@@ -35,14 +35,13 @@ export function createReports(tools: Tools): ClientCallbacks {
     archive.forget(discussionId);
     answers.come('removed', discussionId);
   };
-  let latest: Discussion[] = [];
+  let newest = new Set<string>();
   /** What the list lacks has ended, or its room is busy: each is asked, one after the other. */
-  async function enterUnlisted(listed: Discussion[]) {
-    latest = listed;
-    const ids = new Set(listed.map(({ id }) => id));
-    for (const { id } of selectDiscussions(getState())) {
-      const isKnown = latest === listed && selectDiscussion(getState(), id);
-      if (isKnown && !ids.has(id)) await DiscussionClient.enterDiscussion(id);
+  async function enterUnlisted(unlisted: Set<string>) {
+    newest = unlisted;
+    for (const id of unlisted) {
+      if (newest !== unlisted) return;
+      if (selectDiscussion(getState(), id)) await DiscussionClient.enterDiscussion(id);
     }
   }
   /** A room sends its last message on entering, before the listing that makes it known. */
@@ -67,10 +66,12 @@ export function createReports(tools: Tools): ClientCallbacks {
     },
 
     onGetDiscussions(discussions) {
+      const unlisted = new Set(selectDiscussions(getState()).map(({ id }) => id));
+      for (const { id } of discussions) unlisted.delete(id);
       dispatch(discussionsActions.discussionsSet({ discussions: discussions.map(withLastDialog) }));
-      beginnings.finish();
+      beginnings.finish(unlisted);
       answers.come('listed');
-      enterUnlisted(discussions);
+      enterUnlisted(unlisted);
     },
     onCreateDiscussion(discussion) {
       dispatch(discussionsActions.discussionAdded({ discussion }));
