@@ -86,7 +86,7 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
   await expect(button(page, 'Réessayer')).toBeVisible({ timeout: 20_000 });
   await setOffline(page, false);
   await scrollTo(page, cafe(32));
-  expect((await anchors(platform)).slice(4)).toEqual([0, cafe(30)]);
+  expect((await anchors(platform)).slice(4)).toEqual([0, cafe(11), cafe(21), cafe(31)]);
 
   // Further down, a new post leaves the reader where they are; one's own is shown.
   const placeInList = () =>

@@ -6,30 +6,31 @@ export type SpherePageState = {
   isLoading: boolean;
   /** The feed has older posts than those loaded. */
   canLoadMore: boolean;
-  /** The posts from the first to the last came page by page, without a gap. 0 before any page. */
-  firstTruneId: number;
-  lastTruneId: number;
+  /** The posts that came page by page, without a gap. */
+  loaded: number[];
 };
 
 export type SpherePageActions = {
   SPHERE_LOAD_MORE_TRUNES: {
     canLoadMoreTrunes: boolean;
-    lastTruneId?: number;
-    /** Only of a first page. */
-    firstTruneId?: number;
+    page: number[];
+    /** The post that the page continues; none for a first page. */
+    lastMessageId?: number;
     refresh?: boolean;
   };
   SEND_INVIT_START: object;
   SEND_INVIT_SUCCESS: object;
   SEND_INVIT_ERROR: object;
-  RESET_SPHERE: object;
+  RESET_SPHERE: { reader?: number };
 };
+
+/** After a gap, the posts of a long feed that stand further above the reader aren't asked for again. */
+const CAUGHT_UP = 50;
 
 export const initialSpherePage: SpherePageState = {
   isLoading: false,
   canLoadMore: true,
-  firstTruneId: 0,
-  lastTruneId: 0,
+  loaded: [],
 };
 
 export const spherePage = createTable<SpherePageState, SpherePageActions>(
@@ -37,21 +38,24 @@ export const spherePage = createTable<SpherePageState, SpherePageActions>(
   {
     SPHERE_LOAD_MORE_TRUNES: (
       state,
-      { canLoadMoreTrunes: canLoadMore, lastTruneId = 0, firstTruneId, refresh },
+      { canLoadMoreTrunes: canLoadMore, page, lastMessageId, refresh },
     ) => {
-      if (firstTruneId === undefined) return patch(state, { canLoadMore, lastTruneId });
-      // A first page that reaches the pages loaded before leaves them valid: the reader may be far down in them.
-      const joins =
-        canLoadMore &&
-        !refresh &&
-        lastTruneId <= state.firstTruneId &&
-        lastTruneId > state.lastTruneId;
-      return patch(state, joins ? { firstTruneId } : { canLoadMore, firstTruneId, lastTruneId });
+      if (lastMessageId) return patch(state, { canLoadMore, loaded: [...state.loaded, ...page] });
+      // A first page that ends among those loaded before leaves them valid: the reader may be far down in them.
+      const end = refresh || !canLoadMore ? -1 : state.loaded.indexOf(page.at(-1) ?? 0);
+      const older = end < 0 ? [] : state.loaded.slice(end + 1);
+      return patch(
+        state,
+        older.length > 0 ? { loaded: [...page, ...older] } : { canLoadMore, loaded: page },
+      );
     },
     SEND_INVIT_START: (state) => patch(state, { isLoading: true }),
     SEND_INVIT_SUCCESS: (state) => patch(state, { isLoading: false }),
     SEND_INVIT_ERROR: (state) => patch(state, { isLoading: false }),
-    RESET_SPHERE: () => initialSpherePage,
+    RESET_SPHERE: ({ loaded }, { reader = 0 }) =>
+      patch(initialSpherePage, {
+        loaded: loaded.slice(0, Math.max(0, loaded.indexOf(reader) - CAUGHT_UP)),
+      }),
   },
   { isLoading: false },
 );

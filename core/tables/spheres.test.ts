@@ -48,26 +48,25 @@ test('a sphere joined by an invitation can hold posts at once, and is listed onc
 test.each([
   [
     [-5, 9, 8, 7],
+    [9, 8, 7],
     [6, 5],
     [-5, 9, 8, 7, 6, 5],
   ],
+  [[-5, 9, 8, 7], [], [10, 9], [-5, 10, 9, 8, 7]],
   [
-    [-5, 9, 8, 7],
-    [10, 9],
-    [-5, 10, 9, 8, 7],
-  ],
-  [
-    [-9, 31, 30, 3, 2],
+    [31, -9, 2, 30, 29, 3],
+    [31, 2, 30],
     [29, 28],
-    [-9, 31, 30, 29, 28, 3, 2],
+    [-9, 31, 2, 30, 29, 28, 3],
   ],
   [
     [9, 4, 8],
+    [9, 4],
     [4, 8, 7],
     [9, 4, 8, 7],
   ],
-])('the feed %j takes the page %j', (feed, page, expected) => {
-  expect(mergeMessages(feed, page)).toEqual(expected);
+])('the feed %j takes, behind %j, the page %j', (feed, ahead, page, expected) => {
+  expect(mergeMessages(feed, page, ahead)).toEqual(expected);
 });
 
 const meta = { sphereExtId: 'a', idTmp: -5, truneId: 9 };

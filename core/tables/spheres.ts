@@ -78,6 +78,8 @@ export type SpheresActions = {
   INIT_SPHERE_MESSAGES: {
     externalId: string;
     ids: number[];
+    /** Those of the feed that stand before the page. */
+    ahead?: number[];
     /** Stored posts that the page should have held: they were deleted meanwhile. */
     goneIds?: number[];
   };
@@ -138,9 +140,9 @@ export const spheres = createTable<SpheresState, SpheresActions>(
     LOAD_OPTIONS_SUCCESS: (table, { payload, meta }) =>
       patchSphere(table, meta.externalId, { options: payload }),
 
-    INIT_SPHERE_MESSAGES: (table, { externalId, ids, goneIds = [] }) =>
+    INIT_SPHERE_MESSAGES: (table, { externalId, ids, ahead, goneIds = [] }) =>
       changeFeed(table, externalId, (feed) =>
-        mergeMessages(feed, ids).filter((id) => !goneIds.includes(id)),
+        mergeMessages(feed, ids, ahead).filter((id) => !goneIds.includes(id)),
       ),
     SPHERE_ADD_MESSAGE: (table, { externalId, id }) =>
       changeFeed(table, externalId, (feed) => putFirst(feed, id)),
@@ -217,14 +219,10 @@ function create({ options: _options, ...sphere }: SphereEntity): SphereEntity {
   };
 }
 
-/** Places a page of posts behind the unsent ones, and before the first that is older than all of it. */
-export function mergeMessages(feed: number[], page: number[]): number[] {
-  const unsent = feed.filter(isUnsent);
-  const others = feed.filter((id) => !isUnsent(id) && !page.includes(id));
-  const newest = Math.max(...page);
-  const place = others.findIndex((id) => id < newest);
-  const end = place < 0 ? others.length : place;
-  return [...unsent, ...others.slice(0, end), ...page, ...others.slice(end)];
+/** Places a page of posts behind the unsent ones and those ahead of it. */
+export function mergeMessages(feed: number[], page: number[], ahead: number[] = []): number[] {
+  const first = [...feed.filter(isUnsent), ...ahead.filter((id) => !page.includes(id))];
+  return [...new Set([...first, ...page, ...feed])];
 }
 
 const patchSphere = (table: SpheresState, id: string, changes: Partial<SphereEntity>) =>

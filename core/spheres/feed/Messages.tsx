@@ -5,6 +5,7 @@ import type { SphereRouteParams } from '../openSphere';
 import { userCanWriteNewMessage } from '../permissions';
 import { getInStaffSelector, getOptionsSelector } from '../selectors';
 import { MessagesList } from './MessagesList';
+import { useListSight } from './sight';
 import { useEntryChecks } from './useEntryChecks';
 import { useFeedHeader } from './useFeedHeader';
 import { useFeedLoading } from './useFeedLoading';
@@ -19,8 +20,11 @@ export function Messages({ route }: ScreenProps<SphereRouteParams>) {
       getInStaffSelector(state, { externalId }),
     ),
   );
+  const listSight = useListSight();
   useEntryChecks(externalId);
-  useFeedLoading(externalId);
+  useFeedLoading(externalId, listSight.sight);
   useFeedHeader(externalId, canWrite);
-  return <MessagesList externalId={externalId} canWrite={canWrite} routeKey={route.key} />;
+  return (
+    <MessagesList externalId={externalId} canWrite={canWrite} routeKey={route.key} {...listSight} />
+  );
 }

@@ -16,10 +16,10 @@ import { FeedHead } from './FeedHead';
 import { RenderItem } from './RenderItem';
 import { fetchFlux, REFRESH_FLUX } from './requests';
 import { useMessageIdsToDisplay } from './selectors';
-import { useListSight } from './sight';
+import type { ListSight } from './sight';
 import { useOneByOne } from './useOneByOne';
 
-type Props = { externalId: string; canWrite: boolean; routeKey: string };
+type Props = ListSight & { externalId: string; canWrite: boolean; routeKey: string };
 
 /** Whoever is this near the top sees new posts come in; further down the list keeps their place. */
 const NEAR_TOP = 40;
@@ -43,14 +43,13 @@ function useShowOwnPost(list: RefObject<FlashListRef<number> | null>, trunes: nu
   }, [list, trunes, isFocused]);
 }
 
-export function MessagesList({ externalId, canWrite, routeKey }: Props) {
+export function MessagesList({ externalId, canWrite, routeKey, sight, rules }: Props) {
   const dispatch = useAppDispatch();
   const color = useSphereColor(externalId);
   const trunes = useMessageIdsToDisplay(externalId);
   const drawn = useOneByOne(trunes);
   const isRefreshing = useAppSelector(({ ui }) => checkIfRefreshing(ui, REFRESH_FLUX));
   const list = useRef<FlashListRef<number>>(null);
-  const { sight, rules } = useListSight();
   const [isAtTop, setIsAtTop] = useState(true);
   // A survey may ask for a text.
   const paddingBottom = useKeyboardOverlap(useBottomTabBarHeight());

@@ -6,7 +6,7 @@ import { addMessage, managePush, write } from '../posts';
 import { pruneOldPosts } from '../pruning';
 import { toggleReaction } from '../reactions/requests';
 import { read, readTrunes } from '../readMarks';
-import { feedLoad, fetchFlux } from './requests';
+import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { getAnchor } from './selectors';
 
 const SPHERE = 'abc';
@@ -58,8 +58,8 @@ function open(stored: number[]) {
   };
   const feed = () => store.getState().spheres.byId[SPHERE]?.trunes ?? [];
   const next = () => {
-    const { canLoadMore = true, lastTruneId = 0 } = store.getState().spherePage[SPHERE] ?? {};
-    return canLoadMore ? getAnchor(feed(), lastTruneId) : 'none';
+    const { canLoadMore = true, loaded = [] } = store.getState().spherePage[SPHERE] ?? {};
+    return canLoadMore ? getAnchor(feed(), loaded) : 'none';
   };
   return { store, load, feed, next };
 }
@@ -115,6 +115,19 @@ test('the next page continues the pages loaded, whatever older posts are stored'
   expect(next()).toBe(29);
   await load([], 27, 29);
   expect(next()).toBe('none');
+});
+
+test('after a gap the pages down to the reader are asked for again, but no more than fifty posts of them', async () => {
+  const { store, load, next } = open([]);
+  const openPages = () => load(countDown(200, 101), 100);
+  await openPages();
+  store.dispatch(resetFeed(SPHERE, 175));
+  await load(countDown(200, 191), 190);
+  expect(next()).toBe(191);
+  await openPages();
+  store.dispatch(resetFeed(SPHERE, 110));
+  await load(countDown(201, 192), 191);
+  expect(next()).toBe(161);
 });
 
 test('a start keeps the newest 200 posts of a sphere, and all that is unsent', () => {

@@ -1,8 +1,10 @@
 import { apiPath } from '../../api/apiPath';
 import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
 import type { Asked } from '../../store/asked';
+import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
+import { isUnsent } from '../../tables/unsentWrites';
 import { addMessage, readPosts } from '../posts';
 import { setEntities } from '../schemas';
 import { selectTruneIdsBySphere } from '../selectors';
@@ -11,7 +13,7 @@ import { getUnsentPosts } from './selectors';
 export const REFRESH_FLUX = 'REFRESH_FLUX';
 
 /** `total` counts the posts from this page on. */
-type FluxPage = { pagination: { total: number }; messages: { id: number }[] };
+type FluxPage = { pagination: { total: number }; messages: { id: number; timestamp?: number }[] };
 
 /** All pages of a feed load under one name: a first page takes the place of an older one on its way. */
 export const feedLoad = (externalId: string) => `feed ${externalId}`;
@@ -49,34 +51,55 @@ type Meta = { externalId: string; lastMessageId?: number; refresh: boolean; aske
 function storePage(page: FluxPage, { externalId, lastMessageId, refresh, asked }: Meta): Thunk {
   return (dispatch, getState) => {
     const sent = page.messages.map(({ id }) => id);
-    const newest = lastMessageId ?? Infinity;
     const hasMore = canLoadMore(page.pagination.total, sent.length);
-    const oldest = hasMore ? (sent.at(-1) ?? Infinity) : 0;
-    // What the feed held between the page's ends before, and the page doesn't, is gone.
-    const goneIds = selectTruneIdsBySphere(asked.state, { externalId }).filter(
-      (id) => id > oldest && id < newest && !sent.includes(id),
+    const last = page.messages.at(-1);
+    const behind = selectBehind(asked.state, externalId, lastMessageId);
+    const end = behind.findLastIndex((id) => sent.includes(id));
+    // Above the page's end an old id says nothing: a post may be published long after it was written.
+    const isOlder = (id: number, place: number) =>
+      !last ||
+      (place > end && id < last.id) ||
+      (asked.state.trunes.byId[id]?.timestamp ?? 0) < (last.timestamp ?? 0);
+    // What the feed held in the page's place, and the page doesn't, is gone.
+    const goneIds = behind.filter(
+      (id, place) => !sent.includes(id) && !(hasMore && isOlder(id, place)),
+    );
+    const wasBehind = new Set(behind);
+    const ahead = selectTruneIdsBySphere(getState(), { externalId }).filter(
+      (id) => !wasBehind.has(id),
     );
     const { tables, ids } = readPosts(page.messages, asked, getState());
     if (ids.length > 0) {
       setEntities(dispatch, tables);
       dispatch({ type: 'SET_MESSAGES', entities: tables.trunes, ids });
     }
-    dispatch({ type: 'INIT_SPHERE_MESSAGES', ids, externalId, goneIds });
+    dispatch({ type: 'INIT_SPHERE_MESSAGES', ids, externalId, ahead, goneIds });
     // What was never sent stands in its sphere, also after the tables have gone.
     for (const id of getUnsentPosts(getState(), externalId)) dispatch(addMessage(id, externalId));
-    const lastTruneId = sent.at(-1) ?? 0;
     dispatch({
       type: 'SPHERE_LOAD_MORE_TRUNES',
       externalId,
-      canLoadMoreTrunes: hasMore && sent.length > 0 && lastTruneId !== lastMessageId,
-      lastTruneId,
-      ...(!lastMessageId && { firstTruneId: sent[0] ?? 0, refresh }),
+      canLoadMoreTrunes: hasMore && !!last && last.id !== lastMessageId,
+      page: sent,
+      lastMessageId,
+      refresh,
       meta: { of: externalId },
     });
   };
 }
 
-export const resetFeed = (externalId: string) => ({
+/** What a feed holds behind that post. Where it is gone, its id tells its place; without one, all is behind. */
+function selectBehind(state: RootState, externalId: string, anchor = Infinity): number[] {
+  const feed = selectTruneIdsBySphere(state, { externalId });
+  const place = feed.includes(anchor)
+    ? feed.indexOf(anchor)
+    : feed.findLastIndex((id) => id > anchor);
+  return feed.slice(place + 1).filter((id) => !isUnsent(id));
+}
+
+/** The pages loaded may be out of date: they are asked for again, down to where the reader is. */
+export const resetFeed = (externalId: string, reader?: number) => ({
   type: 'RESET_SPHERE',
+  reader,
   meta: { of: externalId },
 });

@@ -41,7 +41,8 @@ export const countWaitingPosts = (state: RootState, externalId: string) =>
  * The post that the next page continues: the last of the pages loaded, or the one before it when that
  * is gone. Before any page, the last stored one; 0 asks for the first page.
  */
-export function getAnchor(ids: number[], lastTruneId: number): number {
-  if (ids.includes(lastTruneId)) return lastTruneId;
-  return ids.findLast((id) => id > lastTruneId) ?? lastTruneId;
-}
+export const getAnchor = (ids: number[], loaded: number[]): number =>
+  loaded.findLast((id) => ids.includes(id)) ??
+  loaded.at(-1) ??
+  ids.findLast((id) => !isUnsent(id)) ??
+  0;

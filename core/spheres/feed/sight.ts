@@ -68,6 +68,8 @@ export function useListSight() {
   return made;
 }
 
+export type ListSight = ReturnType<typeof useListSight>;
+
 export const isInPlainSight = ({ whole, large }: InSight, id: number) =>
   whole.includes(id) || large.includes(id);
 

@@ -11,6 +11,7 @@ import { fetch, fetchRights, fetchV1_1, getOptions } from '../requests';
 import { isSphereAccessible } from '../selectors';
 import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { countWaitingPosts } from './selectors';
+import type { Sight } from './sight';
 
 /** While one of the user's posts is on its way, the first page waits for it. */
 const checkFeed =
@@ -30,7 +31,7 @@ const loadSphere =
   };
 
 /** Loads the sphere and its newest posts, and keeps them fresh while the screen is open. */
-export function useFeedLoading(externalId: string) {
+export function useFeedLoading(externalId: string, sight: Sight) {
   const { dispatch } = useAppStore();
   const navigation = useNavigation();
   const { key } = useRoute();
@@ -39,7 +40,6 @@ export function useFeedLoading(externalId: string) {
   const before = useRef({ isHeld, waiting });
 
   useMount(() => {
-    dispatch(resetFeed(externalId));
     subscribeToSphere(externalId, key);
     return () => {
       releaseTopics(key);
@@ -48,9 +48,10 @@ export function useFeedLoading(externalId: string) {
   });
 
   const load = useCallback(() => {
+    dispatch(resetFeed(externalId, sight.get().visible[0]));
     dispatch(checkFeed(externalId));
     dispatch(loadSphere(externalId));
-  }, [dispatch, externalId]);
+  }, [dispatch, externalId, sight]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
   // The other tabs live on what this one loads; only the posts can wait until it shows again.
   useNetworkReturn(() => {

@@ -12,11 +12,11 @@ import { type Sight, useSight } from './sight';
  */
 export function usePaging(externalId: string, ids: number[], sight: Sight) {
   const { dispatch, getState } = useAppStore();
-  const { canLoadMore, lastTruneId } = useAppSelector(
+  const { canLoadMore, loaded } = useAppSelector(
     ({ spherePage }) => spherePage[externalId] ?? initialSpherePage,
   );
   const { isDone, isRunning, failure } = useLoad(feedLoad(externalId));
-  const anchor = getAnchor(ids, lastTruneId);
+  const anchor = getAnchor(ids, loaded);
   const place = ids.indexOf(anchor);
   const isReached = useSight(
     sight,
@@ -27,7 +27,7 @@ export function usePaging(externalId: string, ids: number[], sight: Sight) {
     const { loads, spheres } = getState();
     if (loads[feedLoad(externalId)] === 'running' || !spheres.byId[externalId]) return;
     // Until a page has come, stored posts say nothing of the newest ones.
-    const lacksFirstPage = !!failure && lastTruneId === 0;
+    const lacksFirstPage = !!failure && loaded.length === 0;
     dispatch(fetchFlux(anchor && !lacksFirstPage ? { last_message_id: anchor } : {}, externalId));
   };
   const ask = useEffectEvent(() => {
