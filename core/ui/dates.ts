@@ -146,8 +146,6 @@ export const getParisDate = (time: UnixTime, pattern: string) => inParis(time).f
 
 export const getTime = (time: UnixTime) => getDate(time, 'LT');
 export const getDayDate = (time: UnixTime) => getDate(time, 'DD/MM/YYYY');
-/** The day's key in the month calendar. */
-export const getCalendarDate = (time: UnixTime) => getDate(time, 'YYYY-MM-DD');
 
 /** In words near today. */
 export function getPublicationDate(time: UnixTime): string {
@@ -185,18 +183,27 @@ export function isSameDay(one?: UnixTime | null, other?: UnixTime | null): boole
   return isSet(one) && isSet(other) && at(one).isSame(at(other), 'day');
 }
 
-/** From 00:00 to 23:59 by the clocks here or in Paris, also on the days when these change. */
-export function isWholeDayEvent(from: UnixTime, to: UnixTime): boolean {
-  const here = at(to).utcOffset() - at(from).utcOffset();
-  const inFrance = inParis(to).diff(inParis(from), 'second');
-  return Number(to) - Number(from) + here * 60 === 86_340 || inFrance === 86_340;
+const takesWholeDays = (clock: typeof at, from: UnixTime, to: UnixTime) =>
+  clock(from).format('HH:mm:ss') === '00:00:00' && clock(to).format('HH:mm:ss') === '23:59:00';
+
+/**
+ * When an event begins and ends here. Whole days in Paris are the same dates here, from 00:00 to 23:59,
+ * and one made elsewhere is the day here that has most of it.
+ */
+export function getEventTimes(from: UnixTime, to: UnixTime): [number, number] {
+  const middle = () => at(from).add(12, 'hour');
+  const clock =
+    [at, inParis].find((each) => takesWholeDays(each, from, to)) ??
+    (Number(to) - Number(from) === 86_340 && middle);
+  if (!clock) return [Number(from), Number(to)];
+  const toDay = (time: UnixTime) => dayjs(clock(time).format('YYYY-MM-DD'));
+  return [toDay(from).unix(), toDay(to).endOf('day').startOf('minute').unix()];
 }
 
-/** When an event begins and ends. A whole day abroad is the same date here, from 00:00 to 23:59. */
-export function getEventTimes(from: UnixTime, to: UnixTime): [number, number] {
-  if (!isWholeDayEvent(from, to)) return [Number(from), Number(to)];
-  const day = at(from).add(12, 'hour').startOf('day');
-  return [day.unix(), day.endOf('day').startOf('minute').unix()];
+/** From 00:00 to 23:59 of one day. */
+export function isWholeDayEvent(from: UnixTime, to: UnixTime): boolean {
+  const [start, end] = getEventTimes(from, to);
+  return isSameDay(start, end) && takesWholeDays(at, start, end);
 }
 
 /** The first and the last day of an event. One that ends at midnight ends with its day. */

@@ -1,19 +1,17 @@
 import { FlashList } from '@shopify/flash-list';
-import { type ComponentProps, memo, useEffect, useMemo, useState } from 'react';
+import { type ComponentProps, memo, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { shallowEqual } from 'react-redux';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
-import { getDate, getDayRange } from '../../ui/dates';
+import { getDate } from '../../ui/dates';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
 import { RecordBoundary } from '../../ui/RecordBoundary';
-import { getEventSelector } from '../event/eventRules';
 import { AgendaCard } from './AgendaCard';
-import { getAgendaRows } from './agendaRows';
+import type { AgendaRow } from './agendaRows';
 import {
   type CalendarOwner,
   dayLoad,
@@ -25,7 +23,16 @@ import {
   monthLoad,
 } from './requests';
 
-type Props = { owner: CalendarOwner; shown: Month; selectedDay?: string; color: string };
+type Props = {
+  owner: CalendarOwner;
+  shown: Month;
+  /** The month's. */
+  rows: AgendaRow[];
+  /** Of earlier days, all events have come. */
+  pagedUpTo: number;
+  selectedDay?: string;
+  color: string;
+};
 
 /** A month's rows come in a new list with each change of one of them. */
 const Row = memo(function Row(card: ComponentProps<typeof AgendaCard>) {
@@ -37,18 +44,11 @@ const Row = memo(function Row(card: ComponentProps<typeof AgendaCard>) {
 });
 
 /** The events of the month or of the selected day. Each of these has a list of its own. */
-export function Agenda({ owner, shown, selectedDay, color }: Props) {
+export function Agenda({ owner, shown, rows: all, pagedUpTo, selectedDay, color }: Props) {
   const { t } = useTranslationContext();
   const dispatch = useAppDispatch();
   const { agenda } = useAppSelector((state) => getCalendarSelector(state, owner));
-  const events = useAppSelector(
-    (state) => agenda.events.flatMap((id) => getEventSelector(state, id) ?? []),
-    shallowEqual,
-  );
-  const rows = useMemo(
-    () => getAgendaRows(events, shown, selectedDay),
-    [events, shown, selectedDay],
-  );
+  const rows = selectedDay ? all.filter(({ date }) => date === Number(selectedDay)) : all;
   const load = selectedDay ? dayLoad(owner) : monthLoad(owner);
   const { isDone, failure } = useLoad(load);
   const [lastSeenDay, setLastSeenDay] = useState(0);
@@ -61,11 +61,7 @@ export function Agenda({ owner, shown, selectedDay, color }: Props) {
   useNetworkReturn(() => failure && loadRest());
 
   // Long events and visited days put rows beyond the last page, so the list's end comes too late.
-  const pagedUpTo = events.find(({ id }) => id === agenda.pagination?.lastId)?.timestamp_from;
-  const lastFullDay = Math.min(
-    pagedUpTo ? Number(getDayRange(pagedUpTo * 1000).startDate) : Number.POSITIVE_INFINITY,
-    rows.at(-1)?.date ?? 0,
-  );
+  const lastFullDay = Math.min(pagedUpTo, rows.at(-1)?.date ?? 0);
   const pages = !selectedDay && isDone && agenda.loadMore;
   useEffect(() => {
     if (pages && lastSeenDay >= lastFullDay) dispatch(listMore(owner, shown));

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 import { useConfigContext } from '../../config/ConfigProvider';
 import { getThemeColorOrgSelector } from '../../orgs/selectors';
 import { useCharter } from '../../orgs/useCharter';
@@ -9,11 +10,13 @@ import { useLoad } from '../../store/useLoad';
 import { getColorSelector } from '../../tables/sphereColor';
 import { COLOR_GREY_BG, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
-import { getMonthRange } from '../../ui/dates';
+import { getDayRange, getMonthRange } from '../../ui/dates';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useMount } from '../../ui/hooks/useMount';
 import type { ScreenProps } from '../../ui/routes/useClosing';
+import { getEventSelector } from '../event/eventRules';
 import { Agenda } from './Agenda';
+import { getAgendaRows } from './agendaRows';
 import { MonthView, toMonth } from './MonthView';
 import type { CalendarRouteParams } from './openCalendar';
 import {
@@ -32,6 +35,8 @@ const FOLDING = {
   verticalAnimation: 'top',
   openAtStartup: true,
 } as const;
+
+const toDay = (time: number) => Number(getDayRange(time * 1000).startDate);
 
 /** The calendar of a sphere or an organization: a screen of its own, or a portal's tab. */
 export function Calendar({ route: { key: place, params } }: ScreenProps<CalendarRouteParams>) {
@@ -58,6 +63,19 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
         : getColorSelector(state, { externalId: owner.sphereExtId }),
     ) ?? config.color.primary;
   const hasMonth = agenda.month === getMonthRange(shown.month, shown.year).startDate;
+  const events = useAppSelector(
+    (state) => agenda.events.flatMap((id) => getEventSelector(state, id) ?? []),
+    shallowEqual,
+  );
+  const rows = useMemo(() => getAgendaRows(events, shown), [events, shown]);
+  const lastPaged = events.find(({ id }) => id === agenda.pagination?.lastId);
+  const pagedUpTo =
+    agenda.loadMore && lastPaged ? toDay(lastPaged.timestamp_from) : Number.POSITIVE_INFINITY;
+  // The platform marks a whole day abroad on both days that it touches here: what has come knows better.
+  const daysWithEvents = [
+    ...rows.map(({ date }) => date),
+    ...calendar.map(({ date }) => toDay(date)).filter((day) => !hasMonth || day >= pagedUpTo),
+  ];
 
   const showMonth = (month: Month) => {
     setShown(month);
@@ -83,7 +101,7 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
           <MonthView
             shown={shown}
             selectedDay={selectedDay}
-            daysWithEvents={calendar}
+            daysWithEvents={[...new Set(daysWithEvents)].join()}
             color={color}
             onDayPress={toggleSelected}
             onMonthChange={showMonth}
@@ -95,6 +113,8 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
           key={selectedDay ?? 'month'}
           owner={owner}
           shown={shown}
+          rows={rows}
+          pagedUpTo={pagedUpTo}
           selectedDay={selectedDay}
           color={color}
         />

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { getLocale } from '../../i18n/locale';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import type { CalendarDay } from '../../tables/calendars';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_BLACK_LIGHT,
@@ -12,7 +11,7 @@ import {
   SPACING_S,
 } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
-import { getCalendarDate, getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
+import { getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
 import { useToday } from '../../ui/hooks/useNow';
 import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
@@ -23,7 +22,8 @@ type Props = {
   shown: Month;
   /** The first second of the selected day. */
   selectedDay?: string;
-  daysWithEvents: CalendarDay[];
+  /** Their first seconds, in one text: it stays equal while they do. */
+  daysWithEvents: string;
   color: string;
   onDayPress: (day: string) => void;
   onMonthChange: (month: Month) => void;
@@ -53,7 +53,6 @@ export function MonthView({
   const spoken = useSpokenLine(title, { isValue: true });
   const firstWeekday = getLocale() === 'fr' ? 1 : 0;
   const blanks = (Number(getDate(first, 'd')) - firstWeekday + 7) % 7;
-  const marked = new Set(daysWithEvents.map(({ date }) => getCalendarDate(date)));
   const arrow = (by: number, icon: IconName, label: string) => (
     <Touchable
       aria-label={t(label)}
@@ -85,7 +84,7 @@ export function MonthView({
           <Day
             key={day}
             day={day}
-            hasEvents={marked.has(getCalendarDate(day))}
+            hasEvents={daysWithEvents.includes(day)}
             isSelected={day === selectedDay}
             color={color}
             onPress={onDayPress}

@@ -9,14 +9,12 @@ const event = (id: number, from: string, to: string) => ({
 });
 const june = { month: 6, year: 2025 };
 
-test('the days of the month stand in their order, or the selected one alone', () => {
+test('the days of the month stand in their order', () => {
   const events = [event(1, '06-02 10:00', '06-02 12:00'), event(2, '05-31 09:00', '06-02 17:00')];
-  const read = (day?: string) =>
-    getAgendaRows(events, june, day).map(({ date, entry }) =>
-      entry ? `${entry.id}: ${entry.day}` : date,
-    );
-  expect(read()).toEqual([at('06-01 00:00'), '2: 1', at('06-02 00:00'), '1: 0', '2: 2']);
-  expect(read(String(at('06-01 00:00')))).toEqual([at('06-01 00:00'), '2: 1']);
+  const rows = getAgendaRows(events, june).map(({ date, entry }) =>
+    entry ? `${entry.id}: ${entry.day}` : date,
+  );
+  expect(rows).toEqual([at('06-01 00:00'), '2: 1', at('06-02 00:00'), '1: 0', '2: 2']);
 });
 
 test.each([

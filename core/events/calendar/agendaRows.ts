@@ -1,7 +1,13 @@
 import { isTestBuild } from '../../config/nativeConfig';
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { EventEntity } from '../../tables/events';
-import { divideEventsByDay, getMonthRange, getTime, isWholeDayEvent } from '../../ui/dates';
+import {
+  divideEventsByDay,
+  getEventTimes,
+  getMonthRange,
+  getTime,
+  isWholeDayEvent,
+} from '../../ui/dates';
 import type { Month } from './requests';
 
 declare global {
@@ -15,17 +21,10 @@ export type AgendaRow = { key: string; date: number; entry?: AgendaEntry };
 /** `day` counts from 0 to below `duration`. */
 export type AgendaEntry = { id: number; day: number; duration: number };
 
-/** The month's events under their days, or those of the selected day alone. */
-export function getAgendaRows(
-  events: EventEntity[],
-  { month, year }: Month,
-  selectedDay?: string,
-): AgendaRow[] {
+/** The month's events under their days. */
+export function getAgendaRows(events: EventEntity[], { month, year }: Month): AgendaRow[] {
   if (isTestBuild) globalThis.kelvaroAgendaGroupings = (globalThis.kelvaroAgendaGroupings ?? 0) + 1;
-  const range = selectedDay
-    ? { startDate: selectedDay, endDate: selectedDay }
-    : getMonthRange(month, year);
-  return [...divideEventsByDay(events, range)]
+  return [...divideEventsByDay(events, getMonthRange(month, year))]
     .sort(([one], [other]) => Number(one) - Number(other))
     .flatMap(([key, listed]) => [
       { key, date: Number(key) },
@@ -39,7 +38,7 @@ export function getAgendaRows(
 
 /** The hours of an event, as they hold for one of its days. */
 export function getDurationText(event: EventEntity, day: number, duration: number, t: Translate) {
-  const [from, to] = [getTime(event.timestamp_from), getTime(event.timestamp_to)];
+  const [from, to] = getEventTimes(event.timestamp_from, event.timestamp_to).map(getTime);
   const hours = () => {
     if (isWholeDayEvent(event.timestamp_from, event.timestamp_to)) return t('event-full-day');
     if (duration === 1) return `${from} - ${to}`;

@@ -4,7 +4,7 @@ import type { EventEntity } from '../../tables/events';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, SPACING_INNER_TRUNE } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
-import { getDateInterval, getTime, isWholeDayEvent } from '../../ui/dates';
+import { getDateInterval, getEventTimes, getTime, isWholeDayEvent } from '../../ui/dates';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { content } from '../../ui/styles/eventCard';
@@ -18,7 +18,7 @@ export function EventDates({ event }: { event: EventEntity }) {
     <View>
       <KvText style={content.line}>{getDateInterval(from, to)}</KvText>
       {!isWholeDayEvent(from, to) && (
-        <KvText style={content.line}>{`${getTime(from)} - ${getTime(to)}`}</KvText>
+        <KvText style={content.line}>{getEventTimes(from, to).map(getTime).join(' - ')}</KvText>
       )}
     </View>
   );

@@ -1,6 +1,7 @@
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/store';
 import { type EventEntity, getBookedPlaces } from '../../tables/events';
+import { getEventTimes } from '../../ui/dates';
 import { useNow } from '../../ui/hooks/useNow';
 
 export type EventStatus = 'finish' | 'complete';
@@ -8,26 +9,21 @@ export type EventStatus = 'finish' | 'complete';
 export const getEventSelector = ({ events }: RootState, id: number): EventEntity | undefined =>
   events.byId[id];
 
-const isOver = (endTime?: number) => !!endTime && Date.now() / 1000 > endTime;
+const isOver = ({ timestamp_from: from, timestamp_to: to }: EventEntity) =>
+  !!to && Date.now() / 1000 > getEventTimes(from, to)[1];
 
 /** Whether an event has ended. Whoever asks is drawn again when it does. */
-export const useIsOver = (event?: EventEntity) => useNow(() => isOver(event?.timestamp_to));
+export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
 
-export function getStatus(
-  places: number,
-  reserved: number,
-  endTime?: number,
-): EventStatus | undefined {
-  if (isOver(endTime)) return 'finish';
-  return places > 0 && reserved === places ? 'complete' : undefined;
-}
+const getStatus = (places: number, reserved: number): EventStatus | undefined =>
+  places > 0 && reserved === places ? 'complete' : undefined;
 
 /** Never below 0, and 0 where nobody books places. */
 export const getRemainingPlaces = (event: EventEntity) =>
   Math.max(0, (event.nb_of_places ?? 0) - getBookedPlaces(event));
 
 /** How an event stands for the user, whichever shape it came in. */
-export function readEvent(event: EventEntity, hasEnded = isOver(event.timestamp_to)) {
+export function readEvent(event: EventEntity, hasEnded = isOver(event)) {
   const places = event.nb_of_places ?? 0;
   // An overbooked event is full too.
   const booked = Math.min(places, getBookedPlaces(event));

@@ -37,8 +37,9 @@ const STATUS_COLORS = {
 };
 
 function getStatus({ timestamp_from: from, timestamp_to: to }: EventEntity) {
+  const [start, end] = getEventTimes(from, to);
   const now = Date.now() / 1000;
-  return now > to ? 'completed' : now > from ? 'ongoing' : 'coming-soon';
+  return now > end ? 'completed' : now > start ? 'ongoing' : 'coming-soon';
 }
 
 /** The event that a post carries, once that post has come. It leads to the post's thread. */
