@@ -4,6 +4,7 @@ import '../core/device/addresses/oauthReturn';
 import '../core/device/notifications/whileOpen';
 import '../core/device/splash';
 import '../core/ui/documents/fileCache';
+import '../core/ui/layout/lateRows';
 import '../core/ui/links/accessToken';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
