@@ -28,7 +28,7 @@ export const FILTER_SENTRY_ERRORS = [
   'MISSING_INSTANCEID_SERVICE',
 ];
 
-type Report = Pick<Sentry.Event, 'request' | 'contexts' | 'breadcrumbs'>;
+type Report = Pick<Sentry.Event, 'request' | 'contexts'>;
 
 const withoutQuery = (url: string) => url.replace(/[?#].*$/, '');
 
@@ -39,19 +39,14 @@ export function withoutSecrets<Event extends Report>(event: Event): Event {
     ...event,
     contexts,
     request: event.request?.url ? { url: withoutQuery(event.request.url) } : undefined,
-    breadcrumbs: event.breadcrumbs?.map((crumb) =>
-      typeof crumb.data?.url === 'string'
-        ? {
-            ...crumb,
-            data: {
-              method: crumb.data.method,
-              url: withoutQuery(crumb.data.url),
-              status_code: crumb.data.status_code,
-            },
-          }
-        : crumb,
-    ),
   };
+}
+
+/** So does the trail of requests, which also goes to the phone's own side, past the reports above. */
+function crumbWithoutSecrets(crumb: Sentry.Breadcrumb): Sentry.Breadcrumb {
+  const { url, method, status_code } = crumb.data ?? {};
+  if (typeof url !== 'string') return crumb;
+  return { ...crumb, data: { method, url: withoutQuery(url), status_code } };
 }
 
 export type RoutingInstrumentation = { registerNavigationContainer: (container: unknown) => void };
@@ -68,6 +63,9 @@ export function startCrashReports(address: string, release: string): RoutingInst
     enableCaptureFailedRequests: true,
     ignoreErrors: FILTER_SENTRY_ERRORS,
     sendDefaultPii: false,
+    beforeBreadcrumb: crumbWithoutSecrets,
+    // An iPhone would note each request once more, with its query.
+    enableNetworkBreadcrumbs: false,
     beforeSend: withoutSecrets,
     beforeSendTransaction: withoutSecrets,
   });
