@@ -45,6 +45,29 @@ test('two portals lie over each other, each with its own widgets and spheres', a
   await expect.poll(() => page.evaluate(() => kelvaroStore.getState().widgets)).toEqual({});
 });
 
+test("a portal's first videos load by themselves, the others at a press", async ({
+  page,
+  platform,
+}) => {
+  const film = (id: number) => ({
+    id,
+    org_id: 2,
+    type: 'video',
+    page: 'org',
+    data: { src: `https://youtu.be/video${100_000 + id}` },
+  });
+  await page.route(/youtube/, (route) => route.fulfill({ body: '' }));
+  await page.route(/widget\/get/, (route) =>
+    route.fulfill({ json: { result: Array.from({ length: 9 }, (_, id) => film(id)) } }),
+  );
+  await startAs(page, platform);
+  await enterPortal(page, 2);
+  await expect(button(page, /^Vidéo /)).toHaveCount(6);
+  await expect(page.locator('iframe')).toHaveCount(3);
+  await button(page, /^Vidéo .*100008$/).click();
+  await expect(page.locator('iframe').last()).toHaveAttribute('src', /video100008/);
+});
+
 test('the directory opens, joins, or asks to be let in', async ({ page, platform }) => {
   const { control } = platform;
   await startAs(page, platform);

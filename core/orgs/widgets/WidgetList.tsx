@@ -6,9 +6,10 @@ import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { useMount } from '../../ui/hooks/useMount';
 import { PulledPage } from '../../ui/layout/PulledPage';
+import { MOST_PLAYERS } from '../../ui/media/PlayerOnPress';
 import { RecordBoundary } from '../../ui/RecordBoundary';
 import { resetWidgets, widgetsLoad } from './requests';
-import type { WidgetOwner } from './types';
+import { type WidgetOwner, WidgetType } from './types';
 import { Widget } from './Widget';
 
 type Props = {
@@ -33,12 +34,18 @@ export function WidgetList({ widgets, owner, onLoad, emptyMessage, children }: P
   useMount(() => () => {
     dispatch(resetWidgets(owner.place));
   });
+  const started = widgets.filter(({ type }) => type === WidgetType.VIDEO).slice(0, MOST_PLAYERS);
   return (
     <PulledPage testID="widgets" color={owner.color} onPull={() => onLoad(true)}>
       {children}
       {widgets.map((widget) => (
         <RecordBoundary key={widget.id} id={widget.id}>
-          <Widget {...owner} type={widget.type} data={widget.data} />
+          <Widget
+            {...owner}
+            type={widget.type}
+            data={widget.data}
+            waitsForPress={!started.includes(widget)}
+          />
         </RecordBoundary>
       ))}
       {widgets.length === 0 && (

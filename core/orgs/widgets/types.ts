@@ -35,4 +35,5 @@ export const WidgetPosition = {
 /** Whose widgets they are. `place` is the key of their screen, under which the tables keep them apart. */
 export type WidgetOwner = { place: string; orgId: number; color: string };
 
-export type WidgetProps<Data> = WidgetOwner & { data: Data };
+/** Of a long page's videos only the first load by themselves. */
+export type WidgetProps<Data> = WidgetOwner & { data: Data; waitsForPress: boolean };

@@ -4,16 +4,25 @@ import { getAbsoluteUrl } from '../links/absoluteUrl';
 import { needsToken } from '../links/accessToken';
 import { isDailymotionUrl, isVimeoUrl, isYoutubeUrl } from '../links/outsideLinks';
 import { LocalVideoPlayer } from './LocalVideoPlayer';
+import { PlayerOnPress } from './PlayerOnPress';
 import { VideoIframe } from './VideoIframe';
 import { VideoWebView } from './VideoWebView';
 import { WhileFocused } from './WhileFocused';
 import { YoutubePlayer } from './YoutubePlayer';
 
-/** A video known by its address, across the window. It has its height from the start, and waits for a press. */
-export function ExternalVideoPlayer({ uri }: { uri: string }) {
+type Props = { uri: string; waitsForPress: boolean };
+
+/** A video known by its address, across the window. It has its height from the start. */
+export function ExternalVideoPlayer({ uri, waitsForPress }: Props) {
   const { width } = useWindowDimensions();
   const height = (width * 9) / 16;
-  return <View style={[styles.box, { height }]}>{choosePlayer(uri, width, height)}</View>;
+  return (
+    <View style={[styles.box, { height }]}>
+      <PlayerOnPress url={uri} height={height} waitsForPress={waitsForPress}>
+        {choosePlayer(uri, width, height)}
+      </PlayerOnPress>
+    </View>
+  );
 }
 
 function choosePlayer(uri: string, width: number, height: number) {

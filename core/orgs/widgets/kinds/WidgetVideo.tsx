@@ -8,7 +8,8 @@ import { WidgetContainer } from '../WidgetContainer';
 
 type VideoWidgetData = { title?: string; description?: string; src?: string };
 
-export function WidgetVideo({ data: { title, description, src } }: WidgetProps<VideoWidgetData>) {
+export function WidgetVideo({ data, waitsForPress }: WidgetProps<VideoWidgetData>) {
+  const { title, description, src } = data;
   if (!src) return null;
   return (
     <WidgetContainer>
@@ -17,7 +18,7 @@ export function WidgetVideo({ data: { title, description, src } }: WidgetProps<V
           {title}
         </KvText>
       )}
-      <ExternalVideoPlayer uri={src} />
+      <ExternalVideoPlayer uri={src} waitsForPress={waitsForPress} />
       {!!description && <KvText style={[styles.text, styles.description]}>{description}</KvText>}
     </WidgetContainer>
   );
