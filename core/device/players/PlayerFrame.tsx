@@ -1,8 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { openUrl } from '../addresses/urlOpener';
+import { pageAround } from './framedPage';
 
 export type PlayerFrameProps = {
-  /** A player's own page with who embeds it, or a page of ours. */
+  /** A page of others with who embeds it, or a page of ours. */
   source: { uri: string; referrer: string } | { html: string };
   /** What screen readers call it. */
   title: string;
@@ -13,16 +15,18 @@ export type PlayerFrameProps = {
 
 const isWebPage = ({ url }: { url: string }) => /^(https?|about):/i.test(url);
 
-/** A web view for a video. It has no channel back to the app. */
+/** A web view for a video, or for what a text embeds. It has no channel back to the app. */
 export function PlayerFrame({ source, title, autoPlay = false, onEnd }: PlayerFrameProps) {
   return (
     <WebView
-      source={
-        'html' in source ? source : { uri: source.uri, headers: { Referer: source.referrer } }
-      }
+      source={'html' in source ? source : pageAround(source.uri, source.referrer)}
       aria-label={title}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={isWebPage}
+      // In here it would be a page of its own, out of its frame.
+      onOpenWindow={({ nativeEvent: { targetUrl: url } }) => {
+        if (isWebPage({ url })) openUrl(url).catch(() => undefined);
+      }}
       allowsFullscreenVideo
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={!autoPlay}
@@ -36,4 +40,6 @@ export function PlayerFrame({ source, title, autoPlay = false, onEnd }: PlayerFr
 }
 
 // Android crashes over a wholly opaque web view in a screen that slides.
-const styles = StyleSheet.create({ frame: { flex: 1, opacity: 0.99, backgroundColor: 'black' } });
+const styles = StyleSheet.create({
+  frame: { flex: 1, opacity: 0.99, backgroundColor: 'transparent' },
+});

@@ -1,20 +1,15 @@
+import { frameRights } from './framedPage';
 import type { PlayerFrameProps } from './PlayerFrame';
 
-/** Players need their own storage; a page of the app's origin would reach the app with it. */
-function isOutside(uri: string): boolean {
-  return /^https?:\/\//i.test(uri) && URL.canParse(uri) && new URL(uri).origin !== location.origin;
-}
-
 export function PlayerFrame({ source, title, autoPlay, onEnd }: PlayerFrameProps) {
-  const src = 'uri' in source && isOutside(source.uri) ? source.uri : undefined;
+  const page = 'uri' in source ? { src: source.uri } : { srcDoc: source.html };
+  const { allow, ...rights } = frameRights(page.src ?? '', location.origin);
   return (
     <iframe
-      src={src}
-      srcDoc={'html' in source ? source.html : undefined}
+      {...page}
+      {...rights}
+      allow={autoPlay ? `${allow}; autoplay *` : allow}
       title={title}
-      sandbox={`allow-scripts allow-popups allow-presentation${src ? ' allow-same-origin' : ''}`}
-      allow={`fullscreen *; encrypted-media; picture-in-picture${autoPlay ? '; autoplay *' : ''}`}
-      referrerPolicy="strict-origin"
       onLoad={() => onEnd?.()}
       style={{ flex: 1, width: '100%', minHeight: 0, border: 'none' }}
     />

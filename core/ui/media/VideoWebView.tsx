@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NativeConfig } from '../../config/nativeConfig';
 import { utilLog } from '../../device/logging';
+import { asAttribute } from '../../device/players/framedPage';
 import { PlayerFrame } from '../../device/players/PlayerFrame';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
@@ -9,9 +10,6 @@ import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 type Props = { url: string; width: number; autoPlay?: boolean };
 
 const log = utilLog('VideoWebView');
-
-const asAttribute = (text: string) =>
-  `"${text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`)}"`;
 
 function videoPage(url: string, autoPlay: boolean): string {
   const { VIDEO_PLAYER_STYLESHEET_URL: sheet, VIDEO_PLAYER_SCRIPT_URL: script } = NativeConfig;

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { pageAround } from '../core/device/players/framedPage';
+import { expect, type Platform, test } from './app.ts';
+import { start } from './session.ts';
+import { enterSphere } from './stacks.ts';
+
+const FILM = 'https://films.test/1?a&b=">';
+
+/** As a phone's web view loads it. */
+async function openOnPhone(page: Page, film: string, embedder = 'https://platform.test/root') {
+  const { html, baseUrl } = pageAround(film, embedder);
+  await page.route(baseUrl, (route) => route.fulfill({ contentType: 'text/html', body: html }));
+  await page.goto(baseUrl);
+}
+
+async function openInPost(page: Page, platform: Platform) {
+  const string = `<iframe src="${FILM.replace('"', '&quot;')}">x</iframe>`;
+  await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
+  await start(page, platform);
+  await enterSphere(page, 'workshop');
+}
+
+for (const [where, open] of [
+  ['a phone', (page: Page) => openOnPhone(page, FILM)],
+  ['a browser', openInPost],
+] as const) {
+  test(`on ${where} an embedded film plays, and can neither ask, film nor lead away`, async ({
+    page,
+    platform,
+  }) => {
+    const escapes: string[] = [];
+    page.on('dialog', (dialog) => {
+      escapes.push(dialog.message());
+      dialog.dismiss();
+    });
+    page.on('download', () => escapes.push('download'));
+    await page.route(/films\.test/, (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<a href="/file" download>x</a>' }),
+    );
+    await open(page, platform);
+    const address = page.url();
+    await expect.poll(() => page.frames().length).toBe(2);
+    const film = page.frames()[1];
+    await film?.waitForURL(/films/);
+    const seen = await film?.evaluate(() => {
+      const password = prompt('Your password?');
+      document.querySelector('a')?.click();
+      try {
+        if (top) top.location.href = '/away';
+      } catch {}
+      const { featurePolicy } = document as unknown as {
+        featurePolicy: { allowsFeature: (name: string) => boolean };
+      };
+      return {
+        address: location.href,
+        // Without one of its own it would have no storage, and players need theirs.
+        origin,
+        referrer: document.referrer,
+        password,
+        features: ['camera', 'microphone', 'geolocation', 'fullscreen'].filter((name) =>
+          featurePolicy.allowsFeature(name),
+        ),
+      };
+    });
+    expect(seen).toEqual({
+      address: new URL(FILM).href,
+      origin: 'https://films.test',
+      referrer: `${new URL(address).origin}/`,
+      password: null,
+      features: ['fullscreen'],
+    });
+    await page.waitForTimeout(300);
+    expect(escapes).toEqual([]);
+    expect(page.url()).toBe(address);
+  });
+}
+
+test("a page of the embedder's own host can't take its frame away", async ({ page }) => {
+  await page.route(/platform\.test/, (route) => route.fulfill({ body: '' }));
+  for (const own of ['https://platform.test/file', 'https://PLATFORM.test:443/file']) {
+    await openOnPhone(page, own);
+    await expect.poll(() => page.frames()[1]?.url()).toContain('/file');
+    expect(await page.frames()[1]?.evaluate(() => origin)).toBe('null');
+  }
+});
