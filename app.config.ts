@@ -76,6 +76,8 @@ const config: ExpoConfig = {
     ['expo-notifications', { icon: './src/pictures/notification.png', color: '#E7101D' }],
     './scripts/withFirebase.cjs',
     './scripts/withLightTheme.cjs',
+    './scripts/withoutBackup.cjs',
+    './scripts/withoutPageCamera.cjs',
     ['./scripts/withReleaseKey.cjs', process.env.ANDROID_RELEASE_KEY],
   ],
 };

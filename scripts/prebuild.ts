@@ -20,6 +20,10 @@ const LEFT_BEHIND = ['node_modules', 'dist', '.git', 'android', 'ios', '.expo', 
 const GRADLE = 'android/app/build.gradle';
 const PLIST = 'ios/Voisins/Info.plist';
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
+const BACKUP_RULES =
+  'node_modules/expo-secure-store/android/src/main/res/xml/secure_store_data_extraction_rules.xml';
+const WEB_VIEW_CLIENT =
+  'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
 
 const MADE_UP_FILES = {
   'made-up.json': '{ "project_info": { "project_id": "made-up" } }',
@@ -88,8 +92,18 @@ function check(folder: string, settings: Settings) {
     assert.deepEqual(all(MANIFEST, new RegExp(`${permission}".*`, 'g')), [
       `${permission}" tools:node="remove"/>`,
     ]);
+  holds(WEB_VIEW_CLIENT, /onProgressChanged/);
+  holds(WEB_VIEW_CLIENT, /onPermissionRequest/, false);
+  for (const language of ['fr', 'en', 'de'])
+    holds(`ios/Voisins/Supporting/${language}.lproj/InfoPlist.strings`, /PhotoLibraryAddUsage/);
+  holds(PLIST, /NSPhotoLibraryAddUsageDescription/);
   holds(PLIST, /UIBackgroundModes/, false);
   holds(PLIST, /ITSAppUsesNonExemptEncryption<\/key>\s*<false\/>/);
+
+  holds(MANIFEST, /dataExtractionRules="@xml\/secure_store_data_extraction_rules"/);
+  holds(BACKUP_RULES, /<include domain="sharedpref"/);
+  holds(BACKUP_RULES, /<include domain="(?!sharedpref)/, false);
+  holds('ios/Voisins/AppDelegate.swift', /isExcludedFromBackup = true.*return super.app/s);
 
   holds(MANIFEST, /supportsRtl="false"/);
   holds('android/app/src/main/java/com/kelvaro/nivora/MainApplication.kt', /\(.*MODE_NIGHT_NO\)/);

@@ -24,6 +24,8 @@ export function WebPage({ uri, onAddress, onProgress, onEnd, error }: WebPagePro
       // Every address passes the rule below; without this, others go straight to the phone's apps.
       originWhitelist={['*']}
       mixedContentMode="compatibility"
+      // On Android scripts/withoutPageCamera.cjs refuses.
+      mediaCapturePermissionGrantType="deny"
       // Nothing could empty what an iPhone keeps for pages: theirs share the app's cookies, which a
       // sign-out clears, and forget the rest as they close.
       sharedCookiesEnabled
