@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, type Platform, pressTwice, requestsTo, test } from './app.ts';
 import { signInAs } from './session.ts';
-import { currentRoute, enterSphere, readStacks } from './stacks.ts';
+import { currentRoute, enterSphere, openRoute, readStacks } from './stacks.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const block = (page: Page, name: string) => page.getByRole('button', { name }).first();
@@ -59,6 +59,12 @@ test('a sphere shows its colour until it has a picture', async ({ page }) => {
   expect(await colourOf('Logement et déménagement')).toBe('rgb(180, 83, 9)');
 });
 
+/** How much of a screen's title doesn't fit. */
+const cutOff = (page: Page, name: string) =>
+  page
+    .getByRole('heading', { name, exact: true })
+    .evaluate((text) => text.scrollWidth - text.clientWidth);
+
 test.describe('at 130 % text', () => {
   test.use({ viewport: { width: 277, height: 492 } });
 
@@ -66,9 +72,21 @@ test.describe('at 130 % text', () => {
     await page.goto('/');
     for (const name of ['Communautés', 'Notifications', 'Mon compte']) {
       await tab(page, name).click();
-      const title = page.getByRole('heading', { name, exact: true });
-      expect(await title.evaluate((text) => text.scrollWidth - text.clientWidth), name).toBe(0);
+      expect(await cutOff(page, name), name).toBe(0);
     }
+  });
+});
+
+test.describe('in German on a small phone', () => {
+  test.use({ locale: 'de-DE', viewport: { width: 320, height: 568 } });
+
+  test('the long titles beside buttons are whole', async ({ page }) => {
+    await page.goto('/');
+    await tab(page, 'Unterhaltungen').click();
+    await expect(page.getByRole('button', { name: 'Neue Unterhaltung' })).toBeVisible();
+    expect(await cutOff(page, 'Unterhaltungen')).toBe(0);
+    await openRoute(page, 'Calendar', { externalId: 'projets', type: 'SPHERE_CALENDAR' });
+    expect(await cutOff(page, 'Veranstaltungen')).toBe(0);
   });
 });
 

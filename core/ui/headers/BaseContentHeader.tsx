@@ -14,7 +14,7 @@ export type BaseContentHeaderProps = {
   isLoading?: boolean;
   color?: string;
   hideSeparator?: boolean;
-  /** Narrow side parts, which leave more room to the title: by default where no button stands. */
+  /** Narrow side parts, which leave more room to the title: by default where nothing stands on the right. */
   compact?: boolean;
   /** The title may be a whole question: a long one takes two smaller lines. */
   wrapsTitle?: boolean;
@@ -32,7 +32,7 @@ export function BaseContentHeader({
 }: BaseContentHeaderProps) {
   const { title, titleAction, headerTitle } = options;
   const OwnTitle = typeof headerTitle === 'function' ? (headerTitle as ComponentType) : undefined;
-  const isCompact = compact ?? (!options.headerLeft && !options.headerRight);
+  const isCompact = compact ?? !options.headerRight;
   const side = isCompact ? { minWidth: 44 } : { width: 100 };
   return (
     <>

@@ -13,7 +13,12 @@ export function ChatHeader(props: BaseContentHeaderProps & SphereSource) {
   const isLoading = useAppSelector(({ discussions }) => discussions.isFetching);
   return (
     <View>
-      <BaseHeader {...props} color={sphereColor ?? config.color.primary} isLoading={isLoading} />
+      <BaseHeader
+        compact
+        {...props}
+        color={sphereColor ?? config.color.primary}
+        isLoading={isLoading}
+      />
       <ConnectionBanner />
     </View>
   );

@@ -51,7 +51,7 @@ export const questionHeader = header(BaseHeader, {
   wrapsTitle: true,
 });
 export const homeHeader = header(HomeHeader);
-export const chatHeader = header(ChatHeader, { compact: true });
+export const chatHeader = header(ChatHeader);
 export const compactHomeHeader = header(HomeHeader, { compact: true });
 
 function leftControl(icon: 'chevron-left' | 'close', color: string, size?: number): Options {
