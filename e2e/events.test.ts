@@ -109,6 +109,32 @@ test('an answer is the same in feed, calendar, details and thread', async ({ pag
   await expect(dialog).toContainText("Cet élément n'existe pas");
 });
 
+test('an answer that arrived shows, though the word of it got lost', async ({ page, platform }) => {
+  await page.routeWebSocket(/./, (live) => live.close());
+  await platform.control('live/drop', {});
+  const cut = (path: string) => platform.control('faults', { kind: 'cut', path });
+
+  await cut('/event/accept');
+  await button(post(page, PICNIC), 'Réserver').click();
+  await button(page.getByRole('dialog'), 'Réserver 1 place').click();
+  await expect(post(page, PICNIC)).toContainText('Vous avez réservé 1 place.');
+
+  const survey = await scrollToPost(page, SURVEY);
+  await cut(`/v1.1/surveys/${SURVEY}/questions/5160/responses`);
+  await survey.getByRole('radio', { name: 'La Maison du phare' }).click();
+  await button(question(survey, 1), 'Valider ma réponse').click();
+  await expect(survey).toContainText('5 réponses');
+
+  await page.getByRole('tab', { name: 'Outils' }).click();
+  await button(page, 'Événements').click();
+  await button(page, 'Voir moins').click();
+  const entry = button(page.getByTestId('agenda'), /Exposition/).first();
+  await entry.click();
+  await cut('/event/accept');
+  await button(page.getByRole('dialog'), 'Réserver').click();
+  await expect(entry.getByRole('img', { name: 'Vous participez' })).toBeVisible();
+});
+
 test('a meeting opens half an hour before its start, in a tab of its own', async ({
   page,
   platform,

@@ -64,9 +64,10 @@ function readEvent(payload: Uint8Array): LiveEvent | null {
   }
 }
 
-function request(topic: string) {
+function request(topic: string, onAnswer?: () => void) {
   client?.subscribe(topic, { qos: 1 }, (error) => {
     if (error) log.error('subscription refused', topic);
+    onAnswer?.();
   });
 }
 
@@ -115,9 +116,14 @@ export function initMqtt(login: string, address: Address, callbacks: LiveCallbac
 
   opened.on('connect', () => {
     if (!isCurrent()) return;
-    hasStood = true;
-    callbacks.onConnection();
-    for (const topic of [personTopic, ...holders.keys()]) request(topic);
+    const stand = () => {
+      if (!isCurrent() || !opened.connected) return;
+      hasStood = true;
+      callbacks.onConnection();
+    };
+    // The broker answers in turn: once it has taken the last topic, nothing is missed.
+    const topics = [personTopic, ...holders.keys()];
+    for (const topic of topics) request(topic, topic === topics.at(-1) ? stand : undefined);
   });
 
   opened.on('message', (topic, payload) => {
@@ -157,6 +163,10 @@ export const subscribeToTalk = (truneId: number, holder: string) =>
   subscribe(`talk-${truneId}`, holder);
 export const unsubscribeFromTalk = (truneId: number, holder: string) =>
   unsubscribe(`talk-${truneId}`, holder);
+
+/** Whether live events tell that screen what changes. */
+export const isListening = (holder: string) =>
+  [...holders.values()].some((held) => held.has(holder));
 
 /** Lets go of all that a closing screen holds. */
 export function releaseTopics(holder: string) {

@@ -1,7 +1,10 @@
 import { NativeConfig } from '../config/nativeConfig';
-import { countPress } from './latestAnswer';
+import { pressAnswer } from './latestAnswer';
 import { startPlatformStub } from './platformStub';
 import { client, isGateConnexion } from './restClient';
+
+let mockIsReachable = true;
+jest.mock('./networkManager', () => ({ testPlatform: async () => mockIsReachable }));
 
 const platform = startPlatformStub();
 
@@ -23,6 +26,7 @@ test.each([
     .get('/a')
     .catch((error) => error);
   expect(answer).toMatchObject(outcome);
+  expect(platform.received).toHaveLength(1);
 });
 
 test('a request carries its query, its token and its body', async () => {
@@ -39,10 +43,26 @@ test('a request carries its query, its token and its body', async () => {
 test('an answer that a press has overtaken is asked for again', async () => {
   platform.answer = (_, response) => {
     if (platform.received.length > 1) return { body: { result: 'after' } };
-    countPress();
-    response.end(JSON.stringify({ result: 'before' }));
+    pressAnswer(async () => {}).then(() => response.end(JSON.stringify({ result: 'before' })));
   };
   expect(await client().get('/a')).toMatchObject({ data: 'after' });
+});
+
+test.each([
+  ['asked for once more', true, 1, { data: 'late' }, 2],
+  ['given up after that', true, 9, { name: 'NetworkError' }, 2],
+  ['missed without a platform', false, 1, { name: 'NetworkError' }, 1],
+])('a lost answer is %s', async (_, isReachable, losses, outcome, count) => {
+  mockIsReachable = isReachable;
+  platform.answer = (_, response) => {
+    if (platform.received.length > losses) return { body: { result: 'late' } };
+    response.destroy();
+  };
+  const answer = await client()
+    .get('/a')
+    .catch((error) => error);
+  expect(answer).toMatchObject(outcome);
+  expect(platform.received).toHaveLength(count);
 });
 
 test('a build has a gate unless it talks to a public platform', () => {

@@ -23,7 +23,6 @@ export function useSummary() {
   const loadHome = useCallback(
     (refresh = false) => {
       dispatch(getSummary(refresh));
-      dispatch(accountActions.getFlags());
       dispatch(noticesActions.getNotice());
     },
     [dispatch],

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { type Gap, tellGapEnd } from '../api/gaps';
 import {
   disconnect,
   dropConnection,
@@ -8,11 +9,11 @@ import {
   type LossReport,
 } from '../api/liveUpdates';
 import { useConfigContext } from '../config/ConfigProvider';
-import { getNotifications } from '../orgs/summary';
+import { getNotifications, getSummary, NEWS } from '../orgs/summary';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppSelector, useAppStore } from '../store/hooks';
 import { outboxEmptied } from '../store/outbox';
-import { tellReturn, useNetworkStatus } from '../store/reachability';
+import { useNetworkStatus } from '../store/reachability';
 import { manage, mqttError, mqttSuccess } from './liveEvents';
 
 /** Before each attempt. A random part is added: a broker that restarts has lost everybody at once. */
@@ -20,8 +21,6 @@ const PAUSES_MS = [200, 5_000, 15_000];
 const LAST_PAUSE_MS = 60_000;
 /** A broker that accepts and hangs up must not keep the phone busy. */
 const SHORT_LIFE_MS = 10_000;
-/** A first connection that takes longer may have missed what came after the screens had loaded. */
-const SHORT_GAP_MS = 4_000;
 /** What is open waits no longer for the live connection, nor for the outbox. */
 const PATIENCE_MS = 5_000;
 
@@ -49,8 +48,8 @@ function createAttempts(start: () => void) {
 }
 
 /**
- * Keeps one live connection for as long as someone is signed in. Once the network or this connection
- * is back after a gap, the outbox goes first, and then whatever is open catches up.
+ * Keeps one live connection for as long as someone is signed in. Once it stands, or the network is
+ * back, the outbox goes first, and then whatever is open catches up on what may have been missed.
  */
 export function useMqttMessaging() {
   const store = useAppStore();
@@ -58,8 +57,8 @@ export function useMqttMessaging() {
   const login = useAppSelector((state) => state.auth.login);
   const isConnected = useAppSelector((state) => state.auth.isConnected);
   const { isInternetReachable } = useNetworkStatus();
-  /** Since when nobody tells of events; 0 after a loss. */
-  const deafSince = useRef(Date.now());
+  /** What has gone wrong since everything was loaded: at the start, on return to the app, after a gap. */
+  const gap = useRef<Gap>(undefined);
 
   useEffect(() => closeWithSession(disconnect), []);
 
@@ -67,24 +66,24 @@ export function useMqttMessaging() {
     if (!isInternetReachable) {
       // It may be dead without knowing it.
       dropConnection();
-      deafSince.current = 0;
+      gap.current = 'network';
       return;
     }
     const catchUp = async () => {
+      clearTimeout(impatience);
+      const ended = gap.current ?? 'live';
+      gap.current = undefined;
       await outboxEmptied(store, PATIENCE_MS);
-      tellReturn();
+      tellGapEnd(ended);
     };
-    const hasReturned = deafSince.current === 0;
     const person = isConnected ? login : null;
-    const impatience = hasReturned ? setTimeout(catchUp, person ? PATIENCE_MS : 0) : undefined;
+    const impatience =
+      gap.current === 'network' ? setTimeout(catchUp, person ? PATIENCE_MS : 0) : undefined;
     const stopWaiting = () => clearTimeout(impatience);
-    if (!hasReturned || !person) deafSince.current = Date.now();
     if (!isConnected) disconnect();
     if (!person) return stopWaiting;
 
     let stoodAt = 0;
-    /** When the app came back to the front: the screens have loaded by themselves then. */
-    let returnedAt = 0;
     const callbacks = {
       onEvent(event: LiveEvent) {
         const action = manage(event);
@@ -92,18 +91,15 @@ export function useMqttMessaging() {
       },
       onLoss(report: LossReport) {
         store.dispatch(mqttError(report));
-        deafSince.current = Date.now() - returnedAt < SHORT_GAP_MS ? returnedAt : 0;
+        gap.current ??= 'live';
         if (Date.now() - stoodAt > SHORT_LIFE_MS) attempts.startOver();
       },
       onConnection() {
-        const isShort = Date.now() - deafSince.current < SHORT_GAP_MS;
-        const isFirst = stoodAt === 0;
         stoodAt = Date.now();
-        deafSince.current = stoodAt;
         store.dispatch(mqttSuccess());
-        if (!isFirst || !isShort) store.dispatch(getNotifications());
-        if (isShort) return;
-        stopWaiting();
+        if (gap.current === 'live') store.dispatch(getSummary());
+        // The home asks for its counts when the rest of it is there.
+        else if (store.getState().loads[NEWS]) store.dispatch(getNotifications());
         catchUp();
       },
     };
@@ -113,8 +109,7 @@ export function useMqttMessaging() {
     attempts.goOn();
     const foreground = AppState.addEventListener('change', (state) => {
       if (state !== 'active') return;
-      returnedAt = Date.now();
-      if (deafSince.current === 0) deafSince.current = returnedAt;
+      if (gap.current === 'live') gap.current = undefined;
       start();
     });
     return () => {

@@ -39,7 +39,7 @@ export function getActiveSphere(): ApiCallAction {
   };
 }
 
-/** Follows a live notice: something new to read, or an invitation. */
+/** The home's counts: what is new to read, and the invitations. */
 export function getNotifications() {
   return (dispatch: (action: Dispatchable) => unknown) => {
     dispatch(getNews());
@@ -61,7 +61,7 @@ export function getSummary(refresh = false): ApiCallAction {
     method: 'GET',
     types: {
       start: 'LOAD_SUMMARY_START',
-      success: [summaryLoaded, getActiveSphere(), getNews()],
+      success: [summaryLoaded, getActiveSphere(), getNotifications],
       error: 'LOAD_SUMMARY_ERROR',
       refresh: REFRESH_SUMMARY,
     },

@@ -1,6 +1,6 @@
 import type { GetThunkAPI, UnknownAction } from '@reduxjs/toolkit';
 import { type StoredError, toStoredError } from '../api/errors';
-import { countPress } from '../api/latestAnswer';
+import { pressAnswer } from '../api/latestAnswer';
 import { createAppSlice } from '../tables/createAppSlice';
 import { isSessionStart } from '../tables/sessionStart';
 import { RestApi } from './restApi';
@@ -108,11 +108,9 @@ function accountTask<Argument, Result>(
 const accountChange = <Argument, Result>(
   request: (accessToken: string | null, argument: Argument) => Promise<Result>,
 ) =>
-  accountTask(async (accessToken, argument: Argument) => {
-    const result = await request(accessToken, argument);
-    countPress();
-    return result;
-  });
+  accountTask((accessToken, argument: Argument) =>
+    pressAnswer(() => request(accessToken, argument)),
+  );
 
 const isPhase = (phase: string) => (action: { type: string }) =>
   action.type.startsWith('accountV2/') && action.type.endsWith(`/${phase}`);

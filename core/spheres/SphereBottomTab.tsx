@@ -1,16 +1,19 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
-import type { FunctionComponent } from 'react';
+import { type FunctionComponent, useCallback } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useCharter } from '../orgs/useCharter';
+import { useAppDispatch } from '../store/hooks';
 import type { RootState } from '../store/rootReducer';
 import { CountedTabButton } from '../ui/buttons/CountedTabButton';
 import { HeaderLeft } from '../ui/headers/HeaderLeft';
 import type { HeaderOptions } from '../ui/headers/headerOptions';
+import { useApiEffect } from '../ui/hooks/useApiEffect';
 import { type IconName, KvIcon } from '../ui/KvIcon';
 import { tabBar } from '../ui/routes/tabBar';
 import type { ScreenProps } from '../ui/routes/useClosing';
 import { Messages } from './feed/Messages';
+import { loadSphere } from './loadSphere';
 import { MemberList } from './members/MemberList';
 import type { SphereRouteParams, SphereTabsParams } from './openSphere';
 import { SphereHeader } from './SphereHeader';
@@ -38,10 +41,13 @@ const TABS: SphereTab[] = [
 
 export function SphereBottomTab({ route }: ScreenProps<SphereTabsParams>) {
   const { t } = useTranslationContext();
+  const dispatch = useAppDispatch();
   const { goBack } = useNavigation();
   const { externalId } = route.params.params;
   const color = useSphereColor(externalId);
   useCharter(externalId);
+  const load = useCallback(() => dispatch(loadSphere(externalId)), [dispatch, externalId]);
+  useApiEffect(load, { onFirstRender: true, onActiveState: true });
   const selectNews = (state: RootState) => getNewsSelector(state, { externalId });
 
   return (

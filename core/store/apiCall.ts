@@ -7,7 +7,7 @@ import {
   type StoredError,
   toStoredError,
 } from '../api/errors';
-import { countPress, latestAnswer } from '../api/latestAnswer';
+import { latestAnswer, pressAnswer } from '../api/latestAnswer';
 import type {
   ActionForm,
   ApiCallAction,
@@ -56,14 +56,15 @@ export async function apiCall({
   const endQuietly = () => (epoch === currentEpoch() ? giveWay : endNames)(action, dispatch);
   begin(action, dispatch);
   let asked: Asked | undefined;
-  const send = () =>
-    sendWithToken({ dispatch, getState }, url, (accessToken) => {
-      asked = ask(getState() as RootState);
-      return callApi(url, params, { ...action.headers, ...bearer(accessToken) }, method);
-    });
+  const send = (accessToken: string | null) => () => {
+    asked = ask(getState() as RootState);
+    return callApi(url, params, { ...action.headers, ...bearer(accessToken) }, method);
+  };
   try {
-    const answer = await (method === 'GET' ? latestAnswer(send) : send());
-    if (action.meta?.press) countPress();
+    const answer = await sendWithToken({ dispatch, getState }, url, (accessToken) => {
+      if (method === 'GET') return latestAnswer(send(accessToken));
+      return action.meta?.press ? pressAnswer(send(accessToken)) : send(accessToken)();
+    });
     if (isOver()) endQuietly();
     else if (answer?.error) {
       handleRefusal(answer.error, action, dispatch);

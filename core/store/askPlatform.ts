@@ -1,6 +1,7 @@
 import { bearer } from '../api/appRequestHeaders';
 import { callApi } from '../api/callApi';
 import { DomainError } from '../api/errors';
+import { latestAnswer } from '../api/latestAnswer';
 import type { ApiCallAction } from '../api/requestActions';
 import { sendInSession } from '../session/sendWithToken';
 import type { AppDispatch, RootState } from './store';
@@ -13,9 +14,10 @@ export type Question = Pick<ApiCallAction, 'url' | 'method' | 'params'>;
  */
 export function askPlatform<Result>({ url, method, params }: Question, signal?: AbortSignal) {
   return async (dispatch: AppDispatch, getState: () => RootState) => {
-    const answer = await sendInSession({ dispatch, getState }, url, (accessToken) =>
-      callApi<Result>(url, params, bearer(accessToken), method, signal),
-    );
+    const answer = await sendInSession({ dispatch, getState }, url, (accessToken) => {
+      const send = () => callApi<Result>(url, params, bearer(accessToken), method, signal);
+      return method === 'GET' ? latestAnswer(send) : send();
+    });
     if (answer?.error) throw new DomainError(answer.error);
     return answer?.result;
   };

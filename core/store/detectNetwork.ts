@@ -1,4 +1,4 @@
-import { NetworkManager, type NetworkState } from './reachability';
+import { NetworkManager, type NetworkState } from '../api/networkManager';
 
 const isOnline = ({ isInternetReachable }: NetworkState) => isInternetReachable ?? false;
 

@@ -4,6 +4,7 @@ import {
   type ThunkDispatch,
   type UnknownAction,
 } from '@reduxjs/toolkit';
+import { testPlatform } from '../api/networkManager';
 import type { ApiCallAction } from '../api/requestActions';
 import { credentialStore } from '../device/storage/credentials';
 import { keyValueStore } from '../device/storage/keyValueStore';
@@ -18,7 +19,6 @@ import {
 import { offlineActions } from './outbox';
 import { startSending } from './outboxSender';
 import { type Device, openSavedState } from './persistence/persistence';
-import { testPlatform } from './reachability';
 import { type RootState, rootReducer } from './rootReducer';
 
 export type { RootState } from './rootReducer';

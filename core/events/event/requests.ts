@@ -17,6 +17,7 @@ function answer(
 ): ApiCallAction {
   const { id, truneId, externalId } = event;
   const base = `EVENT_${choice.toUpperCase()}`;
+  const reloadPost = fetchMessage(truneId, externalId, undefined, true);
   return {
     url: `/event/${choice}`,
     method: 'POST',
@@ -25,13 +26,13 @@ function answer(
       start: `${base}_START`,
       success: `${base}_COMMIT`,
       error: `${base}_ERROR`,
-      noConnection: 'EVENT_ANSWER_NO_CONNECTION',
+      noConnection: ['EVENT_ANSWER_NO_CONNECTION', reloadPost],
     },
     meta: {
       press: pressOf(id),
       id,
       nbPlaces,
-      callback: fetchMessage(truneId, externalId, undefined, true),
+      callback: reloadPost,
     },
   };
 }

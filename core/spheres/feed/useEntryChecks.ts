@@ -9,6 +9,7 @@ import { useAppSelector, useAppStore } from '../../store/hooks';
 import { useNetworkReturn } from '../../store/reachability';
 import { getThemeColor } from '../../tables/sphereColor';
 import { clearErrorAction, getError } from '../../tables/ui';
+import { loadMissingRoles } from '../../thread/requests';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { useMount } from '../../ui/hooks/useMount';
 import { openRoute } from '../../ui/routes/openRoute';
@@ -54,7 +55,7 @@ export function useEntryChecks(externalId: string) {
   useEffect(() => {
     if (orgId) dispatch(fetchRoles(orgId));
   }, [orgId, dispatch]);
-  useNetworkReturn(() => orgId && dispatch(fetchRoles(orgId)));
+  useNetworkReturn(() => dispatch(loadMissingRoles(externalId)));
 
   const offerToJoin = useEffectEvent(() => {
     const sphere = getSphereSelector(getState(), source);

@@ -1,13 +1,11 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 import { releaseTopics, subscribeToSphere } from '../../api/liveUpdates';
-import { loadProfileSphere } from '../../profiles/requests';
 import { useAppSelector, useAppStore } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
 import type { Thunk } from '../../store/store';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { useMount } from '../../ui/hooks/useMount';
-import { fetch, fetchRights, fetchV1_1, getOptions } from '../requests';
+import { loadSphere } from '../loadSphere';
 import { isSphereAccessible } from '../selectors';
 import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { countWaitingPosts } from './selectors';
@@ -20,20 +18,9 @@ const checkFeed =
     if (countWaitingPosts(getState(), externalId) === 0) dispatch(fetchFlux({}, externalId));
   };
 
-const loadSphere =
-  (externalId: string): Thunk =>
-  (dispatch, getState) => {
-    dispatch(fetch(externalId));
-    dispatch(fetchV1_1(externalId));
-    dispatch(loadProfileSphere(getState().account.login, externalId));
-    dispatch(getOptions({ externalId }));
-    dispatch(fetchRights(externalId));
-  };
-
-/** Loads the sphere and its newest posts, and keeps them fresh while the screen is open. */
+/** Loads a sphere's newest posts, and keeps them fresh while the screen is open. */
 export function useFeedLoading(externalId: string, sight: Sight) {
   const { dispatch } = useAppStore();
-  const navigation = useNavigation();
   const { key } = useRoute();
   const isHeld = useAppSelector((state) => isSphereAccessible(state, { externalId }));
   const waiting = useAppSelector((state) => countWaitingPosts(state, externalId));
@@ -50,19 +37,16 @@ export function useFeedLoading(externalId: string, sight: Sight) {
   const load = useCallback(() => {
     dispatch(resetFeed(externalId, sight.get().visible[0]));
     dispatch(checkFeed(externalId));
-    dispatch(loadSphere(externalId));
   }, [dispatch, externalId, sight]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
-  // The other tabs live on what this one loads; only the posts can wait until it shows again.
-  useNetworkReturn(() => {
-    if (!navigation.isFocused()) dispatch(loadSphere(externalId));
-  });
-
   useCheckOnReturn(externalId);
 
   useEffect(() => {
     // A push may open a sphere before the home knows it: what was loaded until then had no place.
-    if (isHeld && !before.current.isHeld) load();
+    if (isHeld && !before.current.isHeld) {
+      dispatch(loadSphere(externalId));
+      load();
+    }
     // The platform's copy of a sent post says more than ours, and is all there is when its answer got lost.
     else if (waiting < before.current.waiting) dispatch(checkFeed(externalId));
     before.current = { isHeld, waiting };

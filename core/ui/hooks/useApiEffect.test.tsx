@@ -9,6 +9,8 @@ import {
 } from '@react-navigation/native';
 import { act, type ReactNode } from 'react';
 import { AppRegistry, AppState, type AppStateStatus } from 'react-native';
+import type { Gap } from '../../api/gaps';
+import { subscribeToSphere } from '../../api/liveUpdates';
 import { connectionCheckedAsync } from '../../session/connectionCheck';
 import { useApiEffect } from './useApiEffect';
 
@@ -20,10 +22,10 @@ jest.mock('../../store/hooks', () => {
   return { useAppDispatch: () => dispatch };
 });
 
-let returnNetwork: () => void;
+let endGap: (gap: Gap) => void;
 jest.mock('../../store/reachability', () => ({
-  useNetworkReturn: (onReturn: () => void) => {
-    returnNetwork = onReturn;
+  useGapEnd: (onEnd: typeof endGap) => {
+    endGap = onEnd;
   },
 }));
 
@@ -122,12 +124,23 @@ test('back from the background, the screen in front loads after the session chec
   expect(fetches.posts).toHaveBeenCalledTimes(1);
 });
 
-test('once the platform can be reached again, the screen in front loads', async () => {
+test('after a gap the screen in front loads, and one that was covered when it shows again', async () => {
   await show({ fetch: 'posts', moments: { onActiveState: true } });
-  await settle(returnNetwork);
+  await settle(() => endGap('network'));
   expect(fetches.posts).toHaveBeenCalledTimes(1);
   await settle(() => navigation.navigate('Above'));
-  await settle(returnNetwork);
+  await settle(() => endGap('press'));
+  expect(fetches.posts).toHaveBeenCalledTimes(1);
+  await settle(() => navigation.goBack());
+  expect(fetches.posts).toHaveBeenCalledTimes(2);
+});
+
+test('once the live connection stands, only a screen that listens loads again', async () => {
+  await show({ fetch: 'posts', moments: { onActiveState: true } });
+  await settle(() => endGap('live'));
+  expect(fetches.posts).not.toHaveBeenCalled();
+  subscribeToSphere('abc', navigation.getCurrentRoute()?.key ?? '');
+  await settle(() => endGap('live'));
   expect(fetches.posts).toHaveBeenCalledTimes(1);
 });
 

@@ -1,10 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
+import { isListening } from '../../api/liveUpdates';
 import { utilLog } from '../../device/logging';
 import { connectionCheckedAsync } from '../../session/connectionCheck';
 import { useAppDispatch } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
+import { useGapEnd } from '../../store/reachability';
 import { useMount } from './useMount';
 
 type Moments = { onFirstRender?: boolean; onFocus?: boolean; onActiveState?: boolean };
@@ -29,6 +30,7 @@ export function useApiEffect(
   { component = '' }: { component?: string } = {},
 ) {
   const navigation = useNavigation();
+  const { key } = useRoute();
   const dispatch = useAppDispatch();
   const [appState, setAppState] = useState(AppState.currentState as AppStateStatus);
   const isFirstRender = useRef(true);
@@ -60,8 +62,8 @@ export function useApiEffect(
     [navigation, onFocus, fetch, component],
   );
 
-  useNetworkReturn(() => {
-    if (!onActiveState) return;
+  useGapEnd((gap) => {
+    if (!onActiveState || (gap === 'live' && !isListening(key))) return;
     if (navigation.isFocused()) fetch?.();
     else hasMissed.current = true;
   });

@@ -1,5 +1,5 @@
 import type { Connection } from '../device/connection';
-import { NetworkManager } from './reachability';
+import { NetworkManager } from './networkManager';
 
 let mockIsReachable = true;
 let mockChangeNetwork: (connection: Connection) => void = () => {};
