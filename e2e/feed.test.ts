@@ -14,6 +14,7 @@ test.beforeEach(async ({ page, platform }) => {
   await expect
     .poll(() => page.evaluate(() => kelvaroStore.getState().account.totalNews))
     .toBeGreaterThan(0);
+  await listensTo(platform, 'person-lea');
 });
 
 async function choose(page: Page, text: string, entry: string) {
