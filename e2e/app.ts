@@ -1,7 +1,7 @@
 import { test as base, type Locator, type Page } from '@playwright/test';
 import type { TestSettings } from '../core/config/testSettings';
 import type { AppStore } from '../core/store/store';
-import { type Platform, startPlatform } from '../local-platform/startPlatform.ts';
+import { expectNoLoops, type Platform, startPlatform } from '../local-platform/startPlatform.ts';
 
 declare global {
   /** The app's store, in a test build. */
@@ -25,6 +25,7 @@ export const test = base.extend<Fixtures, { platform: Platform }>({
     async ({ platform }, use) => {
       await platform.control('reset', {});
       await use(undefined);
+      await expectNoLoops(platform);
     },
     { auto: true },
   ],

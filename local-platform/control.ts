@@ -2,6 +2,7 @@ import type { Routes } from './call.ts';
 import { endChatSessions } from './chat/bosh.ts';
 import { chatOrders } from './chat/routes.ts';
 import { dropConnections, type LiveData, listeners, publish } from './live.ts';
+import { loopOrders } from './loops.ts';
 import { decide } from './routes/admission.ts';
 import { crashReports } from './routes/crashReports.ts';
 import { devices } from './routes/devices.ts';
@@ -97,6 +98,7 @@ export const controlRoutes: Routes = {
   },
 
   ...chatOrders,
+  ...loopOrders,
   'POST /control/strangers': ({ body }) => addStrangers(body as Parameters<typeof addStrangers>[0]),
 
   'GET /control/live': listeners,

@@ -175,6 +175,20 @@ describe('faults', () => {
   });
 });
 
+it('names what was asked for without pause, once, whatever was cleared meanwhile', async () => {
+  const askOften = async (path: string, times: number) => {
+    for (let time = 0; time < times; time += 1) await fetch(`${platform.origin}${path}`);
+  };
+  await control('loops/take');
+  await askOften('/reachability?page=1', 14);
+  await askOften('/reachability?page=2', 14);
+  await control('requests/clear');
+  await control('reset');
+  await askOften('/reachability?page=2', 1);
+  expect(await control('loops/take')).toEqual(['GET /reachability?page=2']);
+  expect(await control('loops/take')).toEqual([]);
+});
+
 it('lets somebody in once the entry form is sent, or a manager agrees', async () => {
   const canPass = async (login: string) =>
     (await observe(`as/${login}/me/can_pass_root_purgatory`)).result.response;

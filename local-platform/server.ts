@@ -17,6 +17,7 @@ import {
 } from './call.ts';
 import { chatPages, chatRoutes } from './chat/routes.ts';
 import { controlRoutes, type Fault, remember, takeFault, withoutBase } from './control.ts';
+import { watchForLoop } from './loops.ts';
 import { accountRoutes } from './routes/account.ts';
 import { admissionRoutes } from './routes/admission.ts';
 import { boxRoutes } from './routes/box.ts';
@@ -187,6 +188,8 @@ async function answer(request: IncomingMessage, application: string, fault?: Fau
     body,
     login: findLogin(token) ?? null,
   });
+  // The chat asks again as soon as it is answered.
+  if (!pathname.endsWith('/bosh')) watchForLoop(`${method} ${request.url}`);
 
   if (fault?.kind === 'status') return new Page('', {}, 500);
   if (fault?.kind === 'refuse') {

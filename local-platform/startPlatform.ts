@@ -47,3 +47,12 @@ export async function startPlatform({ port = 0, pushPort = 0, isHeard }: Options
   const platform: Platform = { origin, env, control };
   return { platform, welcome: output, stop };
 }
+
+/**
+ * Ends each test that drives the app: it fails when the app has asked for one address without pause.
+ * A test that makes it do so gives the order itself.
+ */
+export async function expectNoLoops({ control }: Platform) {
+  const loops = (await control('loops/take', {})) as string[];
+  if (loops.length) throw new Error(`The app asked without pause for ${loops.join(', ')}`);
+}

@@ -1,5 +1,5 @@
 import { after, before, describe, type TestContext, test } from 'node:test';
-import { type Platform, startPlatform } from '../local-platform/startPlatform.ts';
+import { expectNoLoops, type Platform, startPlatform } from '../local-platform/startPlatform.ts';
 import { type Phone, startPhone } from './driver/startPhone.ts';
 import type { Opening, Saved, System } from './protocol.ts';
 import { HOME, signIn } from './roads/steps.ts';
@@ -24,7 +24,10 @@ export function testRelease(os: System, roads: Roads) {
   async function take(road: Roads[string], context: TestContext) {
     const { platform } = local;
     let phone: Phone | undefined;
-    context.after(() => phone?.stop());
+    context.after(() => {
+      phone?.stop();
+      return expectNoLoops(platform);
+    });
     // One app at a time: a second start is a restart.
     const start = (opening?: Opening) => {
       phone?.stop();
