@@ -27,7 +27,7 @@ export function findInvitation(token: string) {
       const page = await dispatch(askPlatform<Page>({ url: LIST, method: 'GET', params }));
       const invitations = page?.invitations ?? [];
       const found = invitations.find((invitation) => invitation.token === token);
-      const next = invitations.at(-1)?.id;
+      const next = invitations.at(-1)?.id ?? lastId;
       if (found || next === lastId) return found;
       lastId = next;
     }
