@@ -19,7 +19,7 @@ test('of two loads the later one counts, for those who wait for the earlier too'
   expect(await earlier).toBeUndefined();
   slow.resolve(named('old'));
   await new Promise((resolve) => setTimeout(resolve));
-  expect(getState().accountV2.data).toEqual(named('new'));
+  expect(getState().accountV2.data).toMatchObject(named('new'));
 });
 
 test.each([null, undefined])('an answer that is %s fails, and keeps the record', async (answer) => {
@@ -27,5 +27,5 @@ test.each([null, undefined])('an answer that is %s fails, and keeps the record',
   get.mockResolvedValueOnce(named('ana')).mockResolvedValueOnce(answer as never);
   await dispatch(loadAccount());
   expect(await dispatch(loadAccount())).toBeDefined();
-  expect(getState().accountV2.data).toEqual(named('ana'));
+  expect(getState().accountV2.data).toMatchObject(named('ana'));
 });

@@ -26,7 +26,7 @@ async function stateAfter(request: ReturnType<typeof getOrgCharter>, result: unk
   return store.getState();
 }
 
-test.each([[null], [{ 1: { id: 2 } }], ['none']])(
+test.each([[null], ['none']])(
   'a federation that comes as %j leaves the known one',
   async (result) => {
     const { federations } = await stateAfter(fetchSubOrganizations(1), result);

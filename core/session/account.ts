@@ -150,7 +150,7 @@ const slice = createAppSlice({
       withinSession((_: undefined, accessToken) => RestApi.me.requests.get({ accessToken })),
       {
         fulfilled: (state, { payload }) => {
-          state.pendingRequests = payload ?? [];
+          state.pendingRequests = listOf(payload);
         },
       },
     ),
@@ -158,7 +158,7 @@ const slice = createAppSlice({
       withinSession((_: undefined, accessToken) => RestApi.me.notices.get(accessToken)),
       {
         fulfilled: (state, { payload }) => {
-          state.notices = payload ?? [];
+          state.notices = listOf(payload);
         },
         rejected: (state, { meta }) => {
           if (!meta.aborted) state.notices = [];

@@ -27,3 +27,13 @@ test('an account has one primary address', () => {
   expect(after('1')).toEqual(['ACCEPTED', 'PRIMARY', 'PENDING']);
   expect(after('0')).toEqual(statuses);
 });
+
+test.each([
+  [{}, []],
+  [{ identity: null, contact: null, notifications: null }, []],
+  [{ contact: { emails: { 1: 'one' } } }, ['one']],
+])('an account that comes as %j has all that its screens read', (answer, emails) => {
+  const { data } = accountV2(undefined, { type: 'start' });
+  const loaded = accountV2(undefined, fulfilled('accountGet', answer));
+  expect(loaded.data).toEqual({ ...data, contact: { ...data.contact, emails } });
+});

@@ -2,6 +2,7 @@ import type { GetThunkAPI, UnknownAction } from '@reduxjs/toolkit';
 import { type StoredError, toStoredError } from '../api/errors';
 import { pressAnswer } from '../api/latestAnswer';
 import { createAppSlice } from '../tables/createAppSlice';
+import { inShapeOf } from '../tables/entityTable';
 import { isSessionStart } from '../tables/sessionStart';
 import { RestApi } from './restApi';
 import { SessionOver } from './sessionEpoch';
@@ -131,7 +132,7 @@ const slice = createAppSlice({
       }),
       {
         fulfilled: (state, { payload }) => {
-          state.data = payload;
+          state.data = inShapeOf(initialState.data, payload);
           state.isLoaded = true;
         },
       },

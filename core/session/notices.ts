@@ -1,5 +1,6 @@
 import { createSelector, type UnknownAction } from '@reduxjs/toolkit';
 import { createAppSlice } from '../tables/createAppSlice';
+import { listOf } from '../tables/entityTable';
 import { RestApi } from './restApi';
 import { withinSession } from './sessionTask';
 
@@ -31,7 +32,7 @@ const slice = createAppSlice({
           state.isLoading = true;
         },
         fulfilled: (state, { payload }) => {
-          state.data = payload ?? [];
+          state.data = listOf(payload);
         },
         settled: loadingEnded,
       },

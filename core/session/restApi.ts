@@ -51,13 +51,6 @@ async function get<Result>(path: string, accessToken?: Token, params?: Record<st
   return (await client({ accessToken }).get<Result>(path, { params })).data;
 }
 
-/** A list is kept and drawn at every start: an answer of another shape must not take its place. */
-async function getList<Item>(path: string, accessToken: Token): Promise<Item[]> {
-  const list = await get<Item[] | null>(path, accessToken);
-  if (list && !Array.isArray(list)) throw new TypeError(`No list: ${path}`);
-  return list?.filter(Boolean) ?? [];
-}
-
 async function post<Result>(path: string, body?: unknown, accessToken?: Token) {
   return (await client({ accessToken }).post<Result>(path, body)).data;
 }
@@ -123,9 +116,9 @@ export const RestApi = {
       put: ({ accessToken, data }: Signed & { data: Record<string, unknown> }) =>
         put('/me/identity', data, accessToken),
     },
-    notices: { get: (accessToken: Token) => getList<NoticesType>('/me/notices', accessToken) },
+    notices: { get: (accessToken: Token) => get<NoticesType[]>('/me/notices', accessToken) },
     requests: {
-      get: ({ accessToken }: Signed) => getList<PendingRequestEntity>('/me/requests', accessToken),
+      get: ({ accessToken }: Signed) => get<PendingRequestEntity[]>('/me/requests', accessToken),
     },
   },
   misc: {
@@ -135,7 +128,7 @@ export const RestApi = {
       post('/misc/pushUnregisterDevice', { platform: os, token: fcmToken }, accessToken),
   },
   notice: {
-    get: ({ accessToken }: Signed) => getList<NoticeEntity>('/notice/me', accessToken),
+    get: ({ accessToken }: Signed) => get<NoticeEntity[]>('/notice/me', accessToken),
   },
   otptel: {
     authenticate: ({ otp, token }: { otp: string; token: string }) =>

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, patch, withoutEntityId } from './entityTable';
+import { createTable, listOf, patch, withoutEntityId } from './entityTable';
 
 export type BoxResourceEntity = {
   id: number;
@@ -68,11 +68,11 @@ const uploaded = (state: BoxState, { meta }: OfFile) =>
 const table = createTable<BoxState, BoxActions>(initialBox, {
   ADD_BOX_START: asked,
   ADD_BOX_SUCCESS: (state, { payload }) =>
-    answered(state, { data: payload.children ?? [], currentDir: null }),
+    answered(state, { data: listOf(payload.children), currentDir: null }),
   ADD_BOX_ERROR: refused,
   ADD_CHILDREN_START: asked,
   ADD_CHILDREN_SUCCESS: (state, { payload }) =>
-    answered(state, { data: payload.children ?? [], currentDir: payload.current }),
+    answered(state, { data: listOf(payload.children), currentDir: payload.current }),
   ADD_CHILDREN_ERROR: refused,
   FETCH_RESOURCE_SUCCESS: (state, { payload, meta }) =>
     patch(state, {

@@ -232,7 +232,7 @@ export function removeFromStateByIds<Entity, Id extends string | number>(
  * A list that the platform leaves out is an empty one, and a hole in it is no row: PHP writes such a
  * list as {"0": …, "2": …}.
  */
-export const listOf = <Item>(list: (Item | null)[] | null | undefined): Item[] =>
+export const listOf = <Item>(list: readonly (Item | null)[] | null | undefined): Item[] =>
   Object.values(list ?? []).filter((item) => item !== null);
 
 /** The record with these of its fields read as lists. What it leaves out stays out. */
@@ -244,6 +244,17 @@ export function withLists<Entity extends object>(
     .filter((field) => typeof record[field] === 'object' && record[field])
     .map((field) => [field, listOf(record[field] as unknown[])]);
   return { ...record, ...Object.fromEntries(lists) };
+}
+
+/** The record with all that `initial` holds: what the platform leaves out is as it is there. */
+export function inShapeOf<Value>(initial: Value, sent: unknown): Value {
+  if (Array.isArray(initial)) return listOf(sent as unknown[]) as Value;
+  if (typeof initial !== 'object' || !initial) return (sent ?? initial) as Value;
+  const fields = Object.entries(initial).map(([field, held]) => [
+    field,
+    inShapeOf(held, (sent as Record<string, unknown> | null | undefined)?.[field]),
+  ]);
+  return { ...(sent as Value), ...Object.fromEntries(fields) };
 }
 
 export function appendOnce<Item>(list: Item[], item: Item): Item[] {

@@ -1,5 +1,5 @@
 import type { ApiErrorBody } from '../api/errors';
-import { createTable, patch } from './entityTable';
+import { createTable, patch, withLists } from './entityTable';
 
 /** An organization as a federation lists it. */
 export type FederationOrg = {
@@ -40,10 +40,10 @@ const refused = (state: FederationsState, { payload }: Refusal) => patch(state, 
 export const federations = createTable<FederationsState, FederationsActions>(initialFederations, {
   FETCH_MAP_START: started,
   FETCH_MAP_SUCCESS: (state, { payload: { siblings, children } }) =>
-    patch(state, { siblings, children, error: null }),
+    patch(state, { ...withLists({ siblings, children }, 'siblings', 'children'), error: null }),
   FETCH_MAP_ERROR: refused,
   FETCH_SUB_ORGANIZATIONS_START: started,
   FETCH_SUB_ORGANIZATIONS_SUCCESS: (state, { payload }) =>
-    patch(state, { suborganizations: payload }),
+    patch(state, withLists({ suborganizations: payload }, 'suborganizations')),
   FETCH_SUB_ORGANIZATIONS_ERROR: refused,
 });

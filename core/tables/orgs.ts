@@ -1,4 +1,11 @@
-import { createTable, type EntityTable, mergeRecords, patch, putRecord } from './entityTable';
+import {
+  createTable,
+  type EntityTable,
+  listOf,
+  mergeRecords,
+  patch,
+  putRecord,
+} from './entityTable';
 
 export type OrgRole = {
   id: number;
@@ -64,6 +71,6 @@ export const orgs = createTable<OrgsState, OrgsActions>(initialOrgs, {
   CREATE_ORG: (table, { payload: { id, org } }) => putRecord(table, String(id), org),
   FETCH_ROLES_SUCCESS: (table, { payload: { roles }, meta: { id } }) => ({
     ...table,
-    byId: { ...table.byId, [id]: { ...table.byId[id], roles } as OrgEntity },
+    byId: { ...table.byId, [id]: { ...table.byId[id], roles: listOf(roles) } as OrgEntity },
   }),
 });

@@ -6,6 +6,7 @@ import {
   dropWithOrg,
   type EntityTable,
   type LeaveOrgAction,
+  listOf,
   patch,
   putRecord,
   without,
@@ -130,7 +131,7 @@ export const spheres = createTable<SpheresState, SpheresActions>(
     FETCH_SPHERE_ADMINS_SUCCESS: (table) => patch(table, { isFetchingAdmins: false }),
     FETCH_SPHERE_ADMINS_ERROR: (table) => patch(table, { isFetchingAdmins: false }),
     ADD_SPHERE_ADMINS: (table, { payload, meta }) =>
-      patchSphere(table, meta.externalId, { admins: payload.data }),
+      patchSphere(table, meta.externalId, { admins: listOf(payload.data) }),
     SPHERE_RIGHTS_SUCCESS: (table, { payload, meta }) =>
       patchSphere(table, meta.externalId, { rights: payload }),
     FETCH_SPHERE_SUCCESS: (table, { payload, meta }) =>

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { listOf } from '../../tables/entityTable';
 import type { MiniProfile } from '../../tables/profiles';
 import { AdminRights } from './AdminRights';
 import { MiniProfileHeader } from './MiniProfileHeader';
@@ -19,7 +20,7 @@ export function PersonSummary({ profile, children }: Props) {
         {children}
       </MiniProfileHeader>
       <AdminRights isOrgAdmin={profile['org-admin']} isSphereAdmin={profile['sphere-admin']} />
-      <Roles roles={profile.roles ?? []} />
+      <Roles roles={listOf(profile.roles)} />
     </>
   );
 }

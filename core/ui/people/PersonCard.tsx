@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { listOf } from '../../tables/entityTable';
 import {
   COLOR_BLACK_DEFAULT,
   COLOR_GREY_NIGHT,
@@ -36,7 +37,7 @@ export function PersonCard({
   fullName,
   isSphereAdmin = false,
   isOrgAdmin = false,
-  roles = [],
+  roles,
   onPress,
   disabled = false,
   style,
@@ -44,6 +45,7 @@ export function PersonCard({
   const { t } = useTranslationContext();
   const handle = `@${login}`;
   const name = fullName || handle;
+  const tags = listOf(roles).slice(0, 2);
   const right = isOrgAdmin
     ? t('miniprofileModal-org-admin')
     : isSphereAdmin && t('miniprofileModal-sphere-admin');
@@ -79,9 +81,9 @@ export function PersonCard({
             {handle}
           </KvText>
         )}
-        {roles.length > 0 && (
+        {tags.length > 0 && (
           <View style={styles.roles}>
-            {roles.slice(0, 2).map((role) => (
+            {tags.map((role) => (
               <Role key={role.label} role={role} style={styles.role} />
             ))}
           </View>

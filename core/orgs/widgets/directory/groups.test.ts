@@ -23,3 +23,9 @@ test.each([
     { list: spheres(ids), hasMore },
   ]);
 });
+
+test('groups and their spheres may come as records, which have a gap', () => {
+  const list = { 0: { external_id: 'a' }, 2: { external_id: 'b' } };
+  const data = { 1: { type: 'NONE', total: 2, list } } as never;
+  expect(concatWidgetSpheresDataByFamily({ data })).toMatchObject([{ list: Object.values(list) }]);
+});

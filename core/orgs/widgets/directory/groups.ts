@@ -37,9 +37,8 @@ export function concatWidgetSpheresDataByFamily(
   { data }: SphereDirectoryWidgetData,
   families: FamiliesState['data'] = {},
 ): Group[] {
-  if (!Array.isArray(data)) return [];
-  return data
-    .filter(({ total, list }) => total > 0 && list?.length)
+  return listOf(data)
+    .filter(({ total, list }) => total > 0 && listOf(list).length > 0)
     .map((family) => {
       const key = family.id || FamilyType.NO_FAMILY;
       // The pages under "NO_FAMILY" are one group's: another without an id can't have more.
