@@ -98,7 +98,7 @@ function Entries({ externalId, boxId }: OpenBox) {
       keyExtractor={({ id }) => String(id)}
       getItemType={kindOf}
       renderItem={({ item }) => (
-        <RecordBoundary id={item.id}>
+        <RecordBoundary record={item}>
           <BoxItem item={item} box={box} color={color} />
         </RecordBoundary>
       )}

@@ -79,7 +79,7 @@ export function Invitations() {
       data={inOrder(data)}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => (
-        <RecordBoundary id={item.id}>
+        <RecordBoundary record={item}>
           <InvitationCard invitation={item} />
         </RecordBoundary>
       )}

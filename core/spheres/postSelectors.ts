@@ -10,6 +10,17 @@ const getTruneId = ({ truneId, event, id }: PostSource) =>
 export const getMessageSelector = ({ trunes }: RootState, props: PostSource) =>
   trunes.byId[getTruneId(props)] ?? null;
 
+/** The records that a post brings along, each in its own table. */
+export const selectCarried = (
+  { events, tasks, bids, questions }: RootState,
+  post: TruneEntity | null,
+) => [
+  events.byId[post?.event ?? 0],
+  tasks.byId[post?.task ?? 0],
+  bids.byId[post?.bid ?? 0],
+  ...(post?.survey?.questionIds ?? []).map((id) => questions.data.byId[id]),
+];
+
 export const getMessageStyleSelector = (state: RootState, props: PostSource) =>
   getMessageSelector(state, props)?.style ?? '';
 

@@ -6,7 +6,6 @@ import { getMessageStyleSelector } from '../spheres/postSelectors';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_BG } from '../theme/theme';
-import { RecordBoundary } from '../ui/RecordBoundary';
 import { Comment } from './comments/Comment';
 import { readThread } from './requests';
 import { useCommentIdsToDisplay } from './selectors';
@@ -86,16 +85,14 @@ export function ThreadList({ ref, sphereColor, ...row }: Props) {
       data={ids}
       keyExtractor={String}
       renderItem={({ item, index }) => (
-        <RecordBoundary id={item}>
-          <Comment
-            {...row}
-            id={item}
-            prevId={ids[index - 1]}
-            nextId={ids[index + 1]}
-            color={color}
-            onScroll={scrollToComment}
-          />
-        </RecordBoundary>
+        <Comment
+          {...row}
+          id={item}
+          prevId={ids[index - 1]}
+          nextId={ids[index + 1]}
+          color={color}
+          onScroll={scrollToComment}
+        />
       )}
       ListHeaderComponent={<Loader truneId={truneId} color={color} />}
       ListFooterComponent={

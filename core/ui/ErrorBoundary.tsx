@@ -1,4 +1,5 @@
 import { Component, type ReactNode } from 'react';
+import { isEqual } from '../tables/entityTable';
 
 type Props = {
   children?: ReactNode;
@@ -15,23 +16,25 @@ type State = { hasError: boolean; isSecondTry: boolean };
 /** Keeps a failure while drawing to itself. Without a replacement the children get a second try. */
 export class ErrorBoundary extends Component<Props, State> {
   override state: State = { hasError: false, isSecondTry: false };
-  private isReported = false;
+  private isCaught = false;
+  private reported?: string;
 
   static getDerivedStateFromError(): State {
     return { hasError: true, isSecondTry: false };
   }
 
   override componentDidCatch(failure: Error) {
-    if (this.isReported) return;
-    this.isReported = true;
+    if (this.isCaught) return;
+    this.isCaught = true;
     this.setState({ isSecondTry: true });
-    this.props.recordError?.(failure);
+    if (failure.message !== this.reported) this.props.recordError?.(failure);
+    this.reported = failure.message;
     this.props.callback?.();
   }
 
   override componentDidUpdate({ resetKey }: Props, { hasError }: State) {
-    if (!hasError || resetKey === this.props.resetKey) return;
-    this.isReported = false;
+    if (!hasError || isEqual(resetKey, this.props.resetKey)) return;
+    this.isCaught = false;
     this.setState({ hasError: false, isSecondTry: false });
   }
 

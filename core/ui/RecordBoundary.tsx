@@ -6,10 +6,16 @@ import { COLOR_GREY_NIGHT, SPACING_M } from '../theme/theme';
 import { ErrorBoundary } from './ErrorBoundary';
 import { KvText } from './KvText';
 
+type Props = {
+  /** What is drawn: a changed one is tried again. */
+  record: unknown;
+  children: ReactNode;
+};
+
 /** Around each row of a list, each widget and each field: a record that can't be drawn costs its own place only. */
-export function RecordBoundary({ id, children }: { id: string | number; children: ReactNode }) {
+export function RecordBoundary({ record, children }: Props) {
   return (
-    <ErrorBoundary resetKey={id} recordError={report} ErrorComponent={<Unreadable />}>
+    <ErrorBoundary resetKey={record} recordError={report} ErrorComponent={<Unreadable />}>
       {children}
     </ErrorBoundary>
   );

@@ -82,7 +82,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
         keyExtractor={({ key }) => key}
         getItemType={({ dialog }) => Number(!!dialog.attachedUrl)}
         renderItem={({ item }) => (
-          <RecordBoundary id={item.key}>
+          <RecordBoundary record={item}>
             <DialogRow row={item} onTakeBack={onTakeBack} />
           </RecordBoundary>
         )}

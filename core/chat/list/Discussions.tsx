@@ -15,7 +15,7 @@ import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';
 import { DiscussionConnectionStatus } from '../connection/link';
 import { useDiscussionsContext } from '../DiscussionsProvider';
-import { selectDiscussions } from '../selectors';
+import { selectDiscussion, selectDiscussions } from '../selectors';
 import { ChatBar } from './ChatBar';
 import { HeaderSpinner } from './HeaderSpinner';
 import { Notice } from './Notice';
@@ -44,16 +44,19 @@ function selectEntries(state: RootState) {
 
 const renderEntry = ({ item }: { item: string }) => (
   <>
-    {isHeading(item) ? (
-      <Heading textKey={item} />
-    ) : (
-      <RecordBoundary id={item}>
-        <ChatBar id={item} />
-      </RecordBoundary>
-    )}
+    {isHeading(item) ? <Heading textKey={item} /> : <Entry id={item} />}
     <Separator />
   </>
 );
+
+function Entry({ id }: { id: string }) {
+  const discussion = useAppSelector((state) => selectDiscussion(state, id));
+  return (
+    <RecordBoundary record={discussion}>
+      <ChatBar id={id} />
+    </RecordBoundary>
+  );
+}
 
 /** The home's tab: favourites first, then all the other discussions. */
 export function Discussions() {

@@ -42,7 +42,7 @@ export function AnswerViewers({ id, type }: { id: number; type: AnswerType }) {
       data={rows}
       keyExtractor={({ person }) => person?.login ?? '0'}
       renderItem={({ item }) => (
-        <RecordBoundary id={item.person?.login ?? ''}>
+        <RecordBoundary record={item}>
           <AnswerRow answer={item} />
         </RecordBoundary>
       )}

@@ -36,8 +36,9 @@ type Props = {
 
 /** A month's rows come in a new list with each change of one of them. */
 const Row = memo(function Row(card: ComponentProps<typeof AgendaCard>) {
+  const event = useAppSelector((state) => getEventSelector(state, card.id));
   return (
-    <RecordBoundary id={card.id}>
+    <RecordBoundary record={event}>
       <AgendaCard {...card} />
     </RecordBoundary>
   );

@@ -69,7 +69,7 @@ export function RepliersModal({ route }: ScreenProps<RepliersRouteParams>) {
           </View>
         }
         renderItem={({ item }) => (
-          <RecordBoundary id={item.external_id ?? 0}>
+          <RecordBoundary record={item}>
             <PersonCard
               avatar={item.avatar}
               fullName={item.fullname}

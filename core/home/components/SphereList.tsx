@@ -20,7 +20,7 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
     return (
       <View style={styles.column}>
         {spheres.map((sphere, index) => (
-          <RecordBoundary key={keyOf(sphere)} id={keyOf(sphere)}>
+          <RecordBoundary key={keyOf(sphere)} record={sphere}>
             <SphereItemRoot stack sphere={sphere} withBorder={index > 0} />
           </RecordBoundary>
         ))}
@@ -33,7 +33,7 @@ export function SphereList({ spheres, mode }: { spheres: SphereEntity[]; mode: S
       data={spheres}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
-        <RecordBoundary id={keyOf(item)}>
+        <RecordBoundary record={item}>
           <SphereItemRoot sphere={item} />
         </RecordBoundary>
       )}

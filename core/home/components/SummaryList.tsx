@@ -55,7 +55,7 @@ export function SummaryList({
       {summaryData.map(
         ({ id, name, logo, color, spheresData }, index) =>
           (id > 0 || spheresData.length > 0) && (
-            <RecordBoundary key={String(id ?? 0)} id={String(id ?? 0)}>
+            <RecordBoundary key={String(id ?? 0)} record={summaryData[index]}>
               <OrgItem
                 id={id}
                 name={name}

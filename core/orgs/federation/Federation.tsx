@@ -35,7 +35,7 @@ export function Federation({ data, isLoading, typeMember, onRetry }: Props) {
       data={data}
       keyExtractor={({ id }) => String(id ?? 0)}
       renderItem={({ item }) => (
-        <RecordBoundary id={item.id}>
+        <RecordBoundary record={item}>
           <FederationItem item={item} />
         </RecordBoundary>
       )}

@@ -39,7 +39,7 @@ export function WidgetList({ widgets, owner, onLoad, emptyMessage, children }: P
     <PulledPage testID="widgets" color={owner.color} onPull={() => onLoad(true)}>
       {children}
       {widgets.map((widget) => (
-        <RecordBoundary key={widget.id} id={widget.id}>
+        <RecordBoundary key={widget.id} record={widget}>
           <Widget
             {...owner}
             type={widget.type}

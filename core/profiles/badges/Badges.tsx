@@ -49,7 +49,7 @@ export function Badges(owner: BadgeOwner) {
         numColumns={Math.max(1, Math.floor((width - 2 * SPACING_M) / CELL))}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => (
-          <RecordBoundary id={item.id}>
+          <RecordBoundary record={item}>
             <Badge badge={item} onPress={toggle} />
           </RecordBoundary>
         )}

@@ -48,7 +48,7 @@ export function UserList<Person extends { login: string }>({
       testID="people"
       data={data}
       keyExtractor={({ login }) => login}
-      renderItem={(row) => <RecordBoundary id={row.item.login}>{renderItem(row)}</RecordBoundary>}
+      renderItem={(row) => <RecordBoundary record={row.item}>{renderItem(row)}</RecordBoundary>}
       refreshControl={
         <RefreshControl refreshing={isRefresh} onRefresh={onRefresh} color={COLOR_GREY_NIGHT} />
       }

@@ -91,7 +91,7 @@ function ProfileForm({ owner, isNew }: { owner: ProfileOwner; isNew: boolean }) 
         <FormPage keepsTaps style={styles.column}>
           {!!info && <Explanation text={info} style={styles.info} />}
           {form.fields.map((field) => (
-            <RecordBoundary key={field.name} id={field.name}>
+            <RecordBoundary key={field.name} record={field}>
               <FormField
                 field={field}
                 edited={form.edits.get(field.name)}

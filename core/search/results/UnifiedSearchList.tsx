@@ -45,7 +45,7 @@ export function UnifiedSearchList({ search, scope, orgId, sphereId }: Props) {
       renderItem={({ item: { key, value, meta } }) => (
         <View testID={`result ${key}`}>
           {meta && (
-            <RecordBoundary id={key}>
+            <RecordBoundary record={[value, meta]}>
               <UnifiedSearchListItem
                 title={value}
                 meta={meta}

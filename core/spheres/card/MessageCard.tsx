@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { getProfile } from '../../profiles/selectors';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
@@ -9,6 +10,7 @@ import { STATUS_ERROR } from '../../tables/unsentWrites';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_S } from '../../theme/theme';
 import { openThread } from '../../thread/openThread';
 import { KvText } from '../../ui/KvText';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';
 import { AnonymousMessage } from '../content/AnonymousMessage';
 import { getAutomaticTitle } from '../content/automaticMessages';
@@ -19,6 +21,7 @@ import {
   isBlockedMessageSelector,
   isMessageFromBlockedUserSelector,
   isPrivate,
+  selectCarried,
 } from '../postSelectors';
 import { isMarkRead } from '../posts';
 import { read } from '../readMarks';
@@ -46,7 +49,14 @@ type Props = {
 
 export function MessageCard({ truneId, ...props }: Props) {
   const trune = useAppSelector((state) => getMessageSelector(state, { truneId }));
-  return trune && <Card trune={trune} {...props} />;
+  const carried = useAppSelector((state) => selectCarried(state, trune), shallowEqual);
+  return (
+    trune && (
+      <RecordBoundary record={[trune, carried]}>
+        <Card trune={trune} {...props} />
+      </RecordBoundary>
+    )
+  );
 }
 
 function Card({

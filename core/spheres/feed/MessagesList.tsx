@@ -9,7 +9,6 @@ import { checkIfRefreshing } from '../../tables/ui';
 import { isUnsent } from '../../tables/unsentWrites';
 import { COLOR_GREY_BG, COLOR_GREY_NIGHT, SPACING_M } from '../../theme/theme';
 import { useKeyboardOverlap } from '../../ui/layout/AboveKeyboard';
-import { RecordBoundary } from '../../ui/RecordBoundary';
 import { useSphereColor } from '../useSphereColor';
 import { FeedFoot } from './FeedFoot';
 import { FeedHead } from './FeedHead';
@@ -71,15 +70,13 @@ export function MessagesList({ externalId, canWrite, routeKey, sight, rules }: P
         data={drawn}
         keyExtractor={String}
         renderItem={({ item }) => (
-          <RecordBoundary id={item}>
-            <RenderItem
-              item={item}
-              externalId={externalId}
-              color={color}
-              sight={sight}
-              routeKey={routeKey}
-            />
-          </RecordBoundary>
+          <RenderItem
+            item={item}
+            externalId={externalId}
+            color={color}
+            sight={sight}
+            routeKey={routeKey}
+          />
         )}
         ItemSeparatorComponent={Gap}
         ListHeaderComponent={<FeedHead externalId={externalId} color={color} canWrite={canWrite} />}

@@ -37,7 +37,7 @@ export function ReactionViewers({ messageId, reactionType, contextType }: Props)
       data={rows}
       keyExtractor={({ type, person }) => `${person.login} ${type}`}
       renderItem={({ item }) => (
-        <RecordBoundary id={item.person.login}>
+        <RecordBoundary record={item}>
           <Viewer {...item} />
         </RecordBoundary>
       )}

@@ -17,6 +17,7 @@ import {
 } from '../../theme/theme';
 import { LongPressContext } from '../../ui/buttons/LongPressContext';
 import { Avatar } from '../../ui/people/Avatar';
+import { RecordBoundary } from '../../ui/RecordBoundary';
 import { CommentBubble } from './CommentBubble';
 import { CommentFooter } from './CommentFooter';
 import { SwipeToReply } from './SwipeToReply';
@@ -44,7 +45,13 @@ const DATE_AND_REACTIONS = 180;
 
 export const Comment = memo(function Comment(props: Props) {
   const comment = useAppSelector((state) => selectComment(state, { commentId: props.id }));
-  return comment && <Row {...props} comment={comment} />;
+  return (
+    comment && (
+      <RecordBoundary record={comment}>
+        <Row {...props} comment={comment} />
+      </RecordBoundary>
+    )
+  );
 });
 
 /** Whether that neighbour belongs to the same run of comments by one author. */

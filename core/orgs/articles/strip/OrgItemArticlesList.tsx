@@ -54,7 +54,7 @@ export function OrgItemArticlesList({
             data={articles}
             keyExtractor={({ id }) => String(id ?? 0)}
             renderItem={({ item }) => (
-              <RecordBoundary id={item.id}>
+              <RecordBoundary record={item}>
                 <OrgItemArticleItem item={item} orgId={orgId} />
               </RecordBoundary>
             )}
