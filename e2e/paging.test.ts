@@ -52,6 +52,8 @@ test('invitations go on when one page leaves a tablet unfilled', async ({ page, 
   }
   await tab(page, 'Notifications').click();
   await expect.poll(() => lastAsked(platform, '/invitation/list')).toBeGreaterThan(0);
+  // So many invitations at once have the counts asked for as often.
+  await platform.control('loops/take', {});
 });
 
 test("an event's answers go on when their end is reached at once", async ({ page, platform }) => {
