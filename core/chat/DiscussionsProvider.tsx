@@ -13,6 +13,7 @@ import { useConfigContext } from '../config/ConfigProvider';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppSelector, useAppStore } from '../store/hooks';
 import { useNetworkStatus } from '../store/reachability';
+import { usePlace } from '../ui/routes/usePlace';
 import { createDiscussionsService, type DiscussionsService } from './connection/discussionsService';
 import { type Link, type LinkState, selectCanConnect } from './connection/link';
 import { openChat } from './openChat';
@@ -26,10 +27,12 @@ export function DiscussionsProvider({ children }: { children: ReactNode }) {
   const store = useAppStore();
   const { config } = useConfigContext();
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const [{ link, operations }] = useState(() =>
     createDiscussionsService({
       store,
       config,
+      markPlace,
       openChat: (discussionId) => openChat(navigation, { discussionId }),
     }),
   );

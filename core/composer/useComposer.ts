@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { useAppDispatch } from '../store/hooks';
 import type { PickedFile, PickedGif } from '../tables/attachments';
+import { useTypedText } from '../ui/routes/typedText';
 import { addFiles, hasAttachments, resetAttachments, useAttachments } from './composer';
 import { MAX_MESSAGE_LENGTH } from './composerStyles';
 
@@ -14,6 +15,7 @@ export function useComposer<Id>(composer: string) {
   const dispatch = useAppDispatch();
   const attachments = useAttachments(composer);
   const [text, setText] = useState('');
+  useTypedText(text.trim() !== '');
   const canSend = text.trim() !== '' || hasAttachments(attachments);
   const takenBack = useRef<Id[]>([]);
 

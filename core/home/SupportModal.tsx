@@ -18,6 +18,7 @@ import { KvTextError } from '../ui/forms/KvTextError';
 import { HeaderRight } from '../ui/headers/HeaderRight';
 import { useHeaderOffset } from '../ui/headers/useHeaderOffset';
 import { KvText } from '../ui/KvText';
+import { useTypedText } from '../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
 import { contactSupport, SEND_SUPPORT_MAIL } from './contactSupport';
 
@@ -40,6 +41,7 @@ export function SupportModal({ route }: ScreenProps<SupportFormRouteParams>) {
   const { close } = useClosing();
   const [subject, setSubject] = useState('');
   const [message, setMessage] = useState('');
+  useTypedText(subject + message !== '');
   const isSending = useIsPressed(SEND_SUPPORT_MAIL);
   const [error, setError] = useState('');
 

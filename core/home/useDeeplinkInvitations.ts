@@ -7,6 +7,7 @@ import { useNetworkReturn } from '../store/reachability';
 import { appActions, selectDeeplink } from '../tables/appli';
 import { InvitationStatus } from '../tables/invitations';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
+import { usePlace } from '../ui/routes/usePlace';
 import { acceptInvitation, declineInvitation, findInvitation } from './invitations';
 
 /** An invitation's link ends in the answer, one more part, and the invitation's token. */
@@ -21,12 +22,14 @@ export function useDeeplinkInvitations() {
   const { t } = useTranslationContext();
   const { dispatch, getState } = useAppStore();
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const link = useAppSelector(selectDeeplink);
   const count = useAppSelector(({ invitations }) => invitations.data.length);
 
   const follow = useEffectEvent(async () => {
     const answer = link && readInvitationLink(link);
     if (!answer) return;
+    const isHere = markPlace();
     // Without an answer the link stays held, for another try.
     const invitation = await dispatch(findInvitation(answer.token)).catch(() => undefined);
     // Of two homes only one follows it.
@@ -35,7 +38,7 @@ export function useDeeplinkInvitations() {
     if (!answer.isAccepted) return dispatch(declineInvitation(invitation));
 
     const { sphere, org_name, status } = invitation;
-    const enter = () => sphere && openSphere(navigation, sphere.external_id);
+    const enter = () => sphere && isHere() && openSphere(navigation, sphere.external_id);
     const tellWaiting = () =>
       DropDownHolder.showSuccessMessage(
         sphere?.name ?? org_name,

@@ -5,7 +5,7 @@ import { useReachabilityOffline } from '../store/reachability';
 import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import { CoverWatch } from '../ui/routes/CoverWatch';
 import { openingRules } from '../ui/routes/openRoute';
-import { isPresented, onlineRoutes } from './onlineRoutes';
+import { onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './usePushTaps';
 
 const Stack = createNativeStackNavigator();
@@ -20,7 +20,7 @@ export function Online() {
     <FormEditProvider>
       <Stack.Navigator
         UNSTABLE_router={openingRules}
-        screenLayout={(screen) => <CoverWatch {...screen} isPresented={isPresented} />}
+        screenLayout={(screen) => <CoverWatch {...screen} />}
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}
       >

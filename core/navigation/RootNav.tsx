@@ -12,6 +12,7 @@ import { isStoreHydrated } from '../tables/appli';
 import { COLOR_GREY_BG } from '../theme/theme';
 import { AuthLoading } from '../ui/AuthLoading';
 import { coveringRules } from '../ui/routes/presentedScreens';
+import { IsPresented } from '../ui/routes/usePlace';
 import { navigationRef } from './navigationRef';
 import { Online } from './Online';
 import { isPresented } from './onlineRoutes';
@@ -60,13 +61,15 @@ export function RootNav({
       onReady={onReady}
       onStateChange={saveNavigationState}
     >
-      <DiscussionsProvider>
-        <NetworkCreationProvider>
-          <Stack.Navigator UNSTABLE_router={rules} screenOptions={{ headerShown: false }}>
-            <Stack.Screen key={name} name={name} component={SCREENS[name]} />
-          </Stack.Navigator>
-        </NetworkCreationProvider>
-      </DiscussionsProvider>
+      <IsPresented value={isPresented}>
+        <DiscussionsProvider>
+          <NetworkCreationProvider>
+            <Stack.Navigator UNSTABLE_router={rules} screenOptions={{ headerShown: false }}>
+              <Stack.Screen key={name} name={name} component={SCREENS[name]} />
+            </Stack.Navigator>
+          </NetworkCreationProvider>
+        </DiscussionsProvider>
+      </IsPresented>
     </NavigationContainer>
   );
 }

@@ -34,6 +34,7 @@ import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
 import { Separator } from '../ui/layout/Separator';
 import { type ScreenProps, useClosing } from '../ui/routes/useClosing';
+import { usePlace } from '../ui/routes/usePlace';
 import {
   acceptCharter,
   accepting,
@@ -65,6 +66,7 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
   const { height: windowHeight } = useWindowDimensions();
   const dispatch = useAppDispatch();
   const { close } = useClosing();
+  const markPlace = usePlace();
   const charter = useAppSelector(({ charters }) => charters.charter);
   const { isWaiting } = useLoad(CHARTER);
   const isAccepting = useIsPressed(accepting(charteId));
@@ -89,7 +91,8 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
     close(afterLater);
   };
   const validate = () => {
-    dispatch(acceptCharter(charteId, () => close(afterAccept)));
+    const isHere = markPlace();
+    dispatch(acceptCharter(charteId, () => close(isHere() ? afterAccept : undefined)));
   };
 
   const measure = (changes: Partial<typeof extent.current>) => {

@@ -1,14 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef } from 'react';
 import { getErrorMessage } from '../api/errorMessages';
 import type { StoredError } from '../api/errors';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { TransparentButton } from '../ui/buttons/TransparentButton';
 import type { SelectNewUserRouteParams } from '../ui/dialogs/SelectNewUser';
 import { showFailure } from '../ui/dialogs/showFailure';
-import { useMount } from '../ui/hooks/useMount';
 import { goHome } from '../ui/routes/goHome';
 import { openRoute } from '../ui/routes/openRoute';
+import { usePlace } from '../ui/routes/usePlace';
 
 type Props = {
   label: string;
@@ -33,28 +32,24 @@ export function LeaveNetworkButton({
 }: Props) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
-  // A late answer doesn't take somebody who has gone elsewhere away from there.
-  const isOpen = useRef(true);
-  useMount(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  });
+  const markPlace = usePlace();
 
-  function leave() {
-    onLeave(() => isOpen.current && goHome(navigation), onRefused);
+  function leave(isHere = markPlace()) {
+    onLeave(
+      () => isHere() && goHome(navigation),
+      (refusal) => onRefused(refusal, isHere),
+    );
   }
 
-  function onRefused(refusal: StoredError) {
-    if (!isOpen.current) return showFailure(refusal, t);
+  function onRefused(refusal: StoredError, isHere: () => boolean) {
+    if (!isHere()) return showFailure(refusal, t);
     if (refusal.message !== lastAdminWord) {
       const message = getErrorMessage(refusal, t);
       return openRoute(navigation, 'AlertModal', { type: 'ERROR', message });
     }
     openRoute(navigation, 'SelectNewUserModal', {
       ...successorDialog,
-      onPress: ({ key: login }) => onAppoint(login, leave),
+      onPress: ({ key: login }) => onAppoint(login, () => leave(isHere)),
     });
   }
 
@@ -63,7 +58,7 @@ export function LeaveNetworkButton({
       type: 'WARNING',
       message: warning,
       withCancelButton: true,
-      onPress: leave,
+      onPress: () => leave(),
     });
 
   return <TransparentButton label={label} iconName="open-sphere" loading={isBusy} onPress={warn} />;

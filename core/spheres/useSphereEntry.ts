@@ -5,6 +5,7 @@ import { useAppStore } from '../store/hooks';
 import { getThemeColor } from '../tables/sphereColor';
 import type { SphereEntity } from '../tables/spheres';
 import { openRoute } from '../ui/routes/openRoute';
+import { usePlace } from '../ui/routes/usePlace';
 import { openSphere } from './openSphere';
 import { add, join } from './requests';
 import { getType, LABELS } from './sphereType';
@@ -13,6 +14,7 @@ import { getType, LABELS } from './sphereType';
 export function useSphereEntry(sphere: SphereEntity) {
   const { external_id: externalId, org_id: orgId } = sphere;
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const { dispatch, getState } = useAppStore();
 
   const isListed = () => getState().spheres.allIds.includes(externalId);
@@ -38,11 +40,12 @@ export function useSphereEntry(sphere: SphereEntity) {
       dispatch(add(sphere, externalId));
       return openSphere(navigation, externalId);
     }
+    const isHere = markPlace();
     const onJoined = () => {
-      openSphere(navigation, externalId);
+      if (isHere()) openSphere(navigation, externalId);
       dispatch(add(sphere, externalId));
     };
-    dispatch(join(externalId, onJoined, askToJoin));
+    dispatch(join(externalId, onJoined, () => isHere() && askToJoin()));
   };
 
   const enterBehindOwnCharter = () => enterBehindCharter(getState, navigation, externalId, enter);

@@ -7,6 +7,7 @@ import { press, useIsPressed } from '../../store/press';
 import { useTestAccount } from '../../store/useTestAccount';
 import { SPACING_M } from '../../theme/theme';
 import { openRoute } from '../../ui/routes/openRoute';
+import { usePlace } from '../../ui/routes/usePlace';
 import { SettingsPage, SettingsText } from '../components/SettingsPage';
 import { TextLink } from '../components/TextLink';
 import { changeAccount } from '../requests';
@@ -19,13 +20,15 @@ export function AccountDeletion() {
   const { config } = useConfigContext();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const { isTestAccount } = useTestAccount();
   const isAsking = useIsPressed(ASKING);
 
   const askForCode = async () => {
     if (isTestAccount) return;
+    const isHere = markPlace();
     await dispatch(changeAccount('accountDeletionRequested'));
-    if (navigation.isFocused()) openRoute(navigation, 'AccountDeletionValidationModal');
+    if (isHere()) openRoute(navigation, 'AccountDeletionValidationModal');
   };
 
   return (

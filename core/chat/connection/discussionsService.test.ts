@@ -69,6 +69,7 @@ async function start(account: object | null = ANA) {
   const { link, operations } = createDiscussionsService({
     store,
     config: {} as never,
+    markPlace: () => () => true,
     openChat,
   });
   store.subscribe(link.checkTokens);

@@ -15,11 +15,12 @@ import { launchSendingSequence, type Written } from './sending';
 type Options = {
   store: AppStore;
   config: Pick<ResolvedConfig, 'app' | 'env'>;
+  markPlace: () => () => boolean;
   openChat: (discussionId: string) => void;
 };
 
 /** All that stands between the screens and the client. What returns a promise fails as a press does. */
-export function createDiscussionsService({ store, config, openChat }: Options) {
+export function createDiscussionsService({ store, config, markPlace, openChat }: Options) {
   const copies = createCopies(store, (discussionId) => archive.askNewest(discussionId));
   const archive = createArchive(store, copies);
   const readMarks = createReadMarks(store);
@@ -28,7 +29,7 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
   const link = createLink({
     store,
     config,
-    reports: createReports({ store, archive, readMarks, beginnings, answers, openChat }),
+    reports: createReports({ store, archive, readMarks, beginnings, answers }),
     onLoss: archive.abandon,
     onIssue: () => store.dispatch(discussionsActions.abandoned()),
   });
@@ -41,11 +42,13 @@ export function createDiscussionsService({ store, config, openChat }: Options) {
     await answer;
   }
 
-  /** Ends when its chat has opened. With one guest it is the discussion that the two may have already. */
+  /** Opens its chat when it stands. With one guest it is the discussion that the two may have already. */
   async function createNewDiscussion(guests: DiscussionGuest[]) {
+    const isHere = markPlace();
     const id = link.canSend() && beginnings.begin(guests);
     if (!id) throw new Error('default');
-    await answers.expect('opened', id, BEGINNING_PATIENCE_MS);
+    await answers.expect('begun', id, BEGINNING_PATIENCE_MS);
+    if (isHere()) openChat(id);
   }
 
   const operations = {

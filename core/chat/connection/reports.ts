@@ -18,18 +18,13 @@ type Tools = {
   readMarks: ReadMarks;
   beginnings: Beginnings;
   answers: Answers;
-  openChat: (discussionId: string) => void;
 };
 
 /** What the app does with each report of the client. They live for hours, and read the store when called. */
 export function createReports(tools: Tools): ClientCallbacks {
-  const { store, archive, readMarks, beginnings, answers, openChat } = tools;
+  const { store, archive, readMarks, beginnings, answers } = tools;
   const { dispatch, getState } = store;
 
-  /** One that was begun in an earlier session may come at any time, and must not take the screen. */
-  const open = (discussionId: string) => {
-    if (answers.come('opened', discussionId)) openChat(discussionId);
-  };
   const remove = (discussionId: string) => {
     dispatch(discussionsActions.discussionRemoved({ discussionId }));
     archive.forget(discussionId);
@@ -75,9 +70,9 @@ export function createReports(tools: Tools): ClientCallbacks {
     },
     onCreateDiscussion(discussion) {
       dispatch(discussionsActions.discussionAdded({ discussion }));
-      open(discussion.id);
+      answers.come('begun', discussion.id);
     },
-    onStartOneToOneDiscussion: open,
+    onStartOneToOneDiscussion: (discussionId) => void answers.come('begun', discussionId),
     onDestroyDiscussion: remove,
     onLeaveDiscussionPermanently: remove,
     onSetDiscussionName(discussionId, name) {

@@ -89,7 +89,12 @@ function startWith(first: Network) {
   const account = { complete_name: 'Léa Moreau', sname: 'Léa', fname: 'Moreau' };
   store.dispatch({ type: accountActions.getMe.fulfilled.type, payload: account });
   const config = { env, app: {} } as never;
-  const { link, operations } = createDiscussionsService({ store, config, openChat: () => {} });
+  const { link, operations } = createDiscussionsService({
+    store,
+    config,
+    markPlace: () => () => false,
+    openChat: () => {},
+  });
   operations.init();
   return { store, link, operations };
 }

@@ -9,7 +9,7 @@ import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { Avatar } from '../../ui/people/Avatar';
 import { goHome } from '../../ui/routes/goHome';
 import { openRoute } from '../../ui/routes/openRoute';
-import type { ScreenProps } from '../../ui/routes/useClosing';
+import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { DialogForm, type DialogFormHandle } from '../composer/DialogForm';
 import type { ChatRouteParams } from '../openChat';
 import { useDiscussionInfos } from '../selectors';
@@ -22,6 +22,7 @@ export function Chat({ route }: ScreenProps<ChatRouteParams>) {
 
 function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
   const navigation = useNavigation();
+  const { close } = useClosing();
   const list = useRef<ChatListHandle>(null);
   const form = useRef<DialogFormHandle>(null);
 
@@ -29,7 +30,10 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
     navigation.setOptions({
       headerTitle: () => <ParticipantsChatHeader discussionId={discussionId} />,
       headerLeft: () => (
-        <HeaderLeft icon="chevron-left" action={() => goHome(navigation, 'Discussions')} />
+        <HeaderLeft
+          icon="chevron-left"
+          action={() => close(() => goHome(navigation, 'Discussions'))}
+        />
       ),
       headerRight: () => (
         <HeaderRight
@@ -38,7 +42,7 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
         />
       ),
     });
-  }, [navigation, discussionId]);
+  }, [navigation, discussionId, close]);
   useOpenDiscussion(discussionId);
 
   return (

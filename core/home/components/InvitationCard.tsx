@@ -18,6 +18,7 @@ import {
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvText } from '../../ui/KvText';
 import { openRoute } from '../../ui/routes/openRoute';
+import { usePlace } from '../../ui/routes/usePlace';
 import { acceptInvitation, answering, declineInvitation } from '../invitations';
 import { InvitationHeader } from './InvitationHeader';
 import { InvitationMessage } from './InvitationMessage';
@@ -32,12 +33,17 @@ export const InvitationCard = memo(function InvitationCard({
   const { t } = useTranslationContext();
   const { primary } = useConfigContext().config.color;
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const dispatch = useAppDispatch();
   const isAnswering = useIsPressed(answering(id));
   const isAccepted = status === InvitationStatus.ACCEPTED;
   const orgName = (sphere?.has_org && sphere.org?.name) || org_name || '';
 
-  const enter = () => sphere && openSphere(navigation, sphere.external_id);
+  const accept = () => {
+    const isHere = markPlace();
+    const enter = () => sphere && isHere() && openSphere(navigation, sphere.external_id);
+    dispatch(acceptInvitation({ id }, enter));
+  };
   const openHost = () =>
     openRoute(navigation, 'Online', { screen: 'MiniProfileModal', params: { login: host.login } });
 
@@ -68,7 +74,7 @@ export const InvitationCard = memo(function InvitationCard({
             </Touchable>
             {!isAccepted && (
               <Touchable
-                onPress={() => dispatch(acceptInvitation({ id }, enter))}
+                onPress={accept}
                 style={[
                   styles.button,
                   styles.half,

@@ -17,6 +17,7 @@ import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { openRoute } from '../../ui/routes/openRoute';
+import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { OtherWayLink } from '../components/OtherWayLink';
 import { PageTitle } from '../components/PageTitle';
@@ -37,6 +38,7 @@ export function NewInvitation({ route }: ScreenProps<NewInvitationRouteParams>) 
   const roles = useInvitationRoles(externalId);
   const [persons, setPersons] = useState<string[]>([]);
   const [message, setMessage] = useState('');
+  useTypedText(message !== '' || persons.length > 0);
   const [role, setRole] = useState<SelectorItem>();
 
   const pickRole = () => {
@@ -60,7 +62,10 @@ export function NewInvitation({ route }: ScreenProps<NewInvitationRouteParams>) 
     );
 
   const skip = (
-    <OtherWayLink label={t('skip-step')} onPress={() => openSphere(navigation, externalId)} />
+    <OtherWayLink
+      label={t('skip-step')}
+      onPress={() => close(() => openSphere(navigation, externalId))}
+    />
   );
 
   return (

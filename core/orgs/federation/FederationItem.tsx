@@ -10,6 +10,7 @@ import { KvText } from '../../ui/KvText';
 import { getAbsoluteUrl } from '../../ui/links/absoluteUrl';
 import { RemoteImage } from '../../ui/media/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
+import { usePlace } from '../../ui/routes/usePlace';
 import { enterBehindCharter } from '../enterBehindCharter';
 import { JoinTypeRequest } from '../joinTypes';
 import { openPortal } from '../openPortal';
@@ -21,6 +22,7 @@ export type FederationEntry = { id: number; name: string; logo: string; color?: 
 export function FederationItem({ item }: { item: FederationEntry }) {
   const { id, name, logo } = item;
   const navigation = useNavigation();
+  const markPlace = usePlace();
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
   const lookingForCharter = `charter of organization ${id}`;
@@ -28,9 +30,10 @@ export function FederationItem({ item }: { item: FederationEntry }) {
   const isJoining = useIsPressed(lookingForCharter) || isAsking;
 
   // The platform names a charter only to members: whoever has just joined doesn't know of it yet.
-  const enter = () =>
+  const enter = (isHere: () => boolean) =>
     press(lookingForCharter, async () => {
       await dispatch(noticesActions.getNotice());
+      if (!isHere()) return;
       enterBehindCharter(getState, navigation, id, () => openPortal(navigation, id, name));
     });
   const askToJoin = () => {
@@ -39,7 +42,11 @@ export function FederationItem({ item }: { item: FederationEntry }) {
       params: { item, type: JoinTypeRequest.ORG_REQUEST, required: true },
     });
   };
-  const onPress = () => dispatch(joinOrg(String(id), enter, askToJoin));
+  const onPress = () => {
+    const isHere = markPlace();
+    const onRefused = () => isHere() && askToJoin();
+    dispatch(joinOrg(String(id), () => enter(isHere), onRefused));
+  };
 
   return (
     <Touchable aria-busy={isJoining} disabled={isJoining} onPress={onPress} style={styles.row}>

@@ -11,6 +11,7 @@ import { Modal } from '../../ui/dialogs/Modal';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvText } from '../../ui/KvText';
 import { usePictureSource } from '../../ui/links/accessToken';
+import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { SphereLogo } from '../SphereLogo';
 import type { SphereLabel } from '../sphereType';
@@ -40,6 +41,7 @@ export function JoinNetworkModal({ route }: ScreenProps<JoinNetworkRequestRouteP
   const { config } = useConfigContext();
   const { close } = useClosing();
   const [message, setMessage] = useState('');
+  useTypedText(message !== '');
   const orgLogo = usePictureSource(item.logo);
   const isSphere = type === JoinTypeRequest.SPHERE_REQUEST;
   const kind = isSphere ? 'sphere' : 'org';

@@ -16,6 +16,7 @@ import { DialogCard, DialogText, DialogTitle } from '../../ui/dialogs/DialogCard
 import { Modal } from '../../ui/dialogs/Modal';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvText } from '../../ui/KvText';
+import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { ReportReason, reportProfile, reportTrune } from './requests';
 import { type ReportModalRouteParams, ReportTargetType } from './targets';
@@ -26,6 +27,7 @@ export function ReportModal({ route }: ScreenProps<ReportModalRouteParams>) {
   const { close } = useClosing();
   const [reason, setReason] = useState<number>(ReportReason.spam);
   const [message, setMessage] = useState('');
+  useTypedText(message !== '');
   const { id, reportTarget } = route.params;
   const isPerson = reportTarget === ReportTargetType.PROFILE;
 

@@ -32,6 +32,7 @@ import { HeaderRight } from '../../ui/headers/HeaderRight';
 import { useDebounce } from '../../ui/hooks/useDebounce';
 import { useMount } from '../../ui/hooks/useMount';
 import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
+import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { openSphere } from '../openSphere';
 import { remove, write } from '../posts';
@@ -71,7 +72,9 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
   useMount(() => {
     if (draft) dispatch(addFiles(composer, Object.values(draft.attachments).flat(), draft.gifs));
   });
-  const [text, setText] = useState(draft?.string ?? (login ? `@${login} ` : ''));
+  const given = draft?.string ?? (login ? `@${login} ` : '');
+  const [text, setText] = useState(given);
+  useTypedText(text.trim() !== '' && text !== given);
   const { privacies, privacy, setPrivacy, mustWait } = usePrivacy(
     externalId,
     login ? 'private' : privacyOf(draft?.choice_write),

@@ -3,19 +3,19 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { useAppSelector } from '../../store/hooks';
 import type { RootState } from '../../store/rootReducer';
+import { IsPresented } from './usePlace';
 
 type Props = {
   route: { key: string };
   navigation: Pick<NativeStackNavigationProp<ParamListBase>, 'addListener'>;
-  /** Whether a route is a dialog or a sheet, around which one sees what lies beneath. */
-  isPresented: (routeName: string) => boolean;
   children: ReactNode;
 };
 
 const IsCovered = createContext(false);
 
 /** For a stack's `screenLayout`: knows whether anybody can see the screen. */
-export function CoverWatch({ route, navigation, isPresented, children }: Props) {
+export function CoverWatch({ route, navigation, children }: Props) {
+  const isPresented = use(IsPresented);
   const isFocused = useIsFocused();
   const isBehind = useNavigationState(({ routes }) => {
     const above = routes.slice(routes.findIndex(({ key }) => key === route.key) + 1);

@@ -4,6 +4,7 @@ import type {
   Router,
   StackNavigationState,
 } from '@react-navigation/native';
+import { holdsText } from './typedText';
 
 declare global {
   /** Every route of the app with the record it takes; core/navigation fills it in. */
@@ -40,13 +41,19 @@ const renew = (params: KeyedParams | undefined): KeyedParams | undefined =>
 /**
  * How every stack opens a route, for its `UNSTABLE_router`. With a key, the route that has it is
  * shown again and what lay above closes, or a new one is pushed. Without, that holds for the topmost
- * route of the name, which keeps its key.
+ * route of the name, which keeps its key. Where somebody has typed, nothing of this closes the
+ * screen: the route opens anew above it, and a return to the first screen ends there.
  */
 export function openingRules<Action extends NavigationAction>(
   stack: Router<StackNavigationState<ParamListBase>, Action>,
 ): Partial<typeof stack> {
   return {
     getStateForAction: (state, action, options) => {
+      if (action.type === 'POP_TO_TOP') {
+        const count = state.index - state.routes.findLastIndex(holdsText);
+        const pop = { type: 'POP', payload: { count } } as NavigationAction as Action;
+        return stack.getStateForAction(state, pop, options);
+      }
       if (action.type !== 'NAVIGATE') return stack.getStateForAction(state, action, options);
       const { name, params } = action.payload as { name: string; params?: KeyedParams };
       const shown = state.routes.findLast((route) => route.name === name);
@@ -57,7 +64,10 @@ export function openingRules<Action extends NavigationAction>(
         pop: true,
       };
       const routeGetIdList = { ...options.routeGetIdList, [name]: keyOf };
-      return stack.getStateForAction(state, { ...action, payload }, { ...options, routeGetIdList });
+      const open = { ...action, payload };
+      const next = stack.getStateForAction(state, open, { ...options, routeGetIdList });
+      if (!next || !state.routes.slice(next.routes.length).some(holdsText)) return next;
+      return stack.getStateForAction(state, { ...open, type: 'PUSH' }, options);
     },
   };
 }
