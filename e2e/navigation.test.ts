@@ -6,7 +6,6 @@ import { currentRoute, feed, readStacks } from './stacks.ts';
 type Step = { name: string; params?: object } | 'back';
 
 async function walk(page: Page, steps: [Step, string][]) {
-  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
   for (const [step, expected] of steps) {
     await page.evaluate((order) => {
       if (order === 'back') kelvaroNavigation.goBack();
@@ -18,6 +17,7 @@ async function walk(page: Page, steps: [Step, string][]) {
 
 test.beforeEach(async ({ page, platform }) => {
   await start(page, platform);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
 });
 
 const calendar = (externalId: string) => ({
@@ -71,7 +71,6 @@ test('within a stack, a route that is open is shown again with what it is now gi
 });
 
 test('a record that an opener keeps leads to its screen every time', async ({ page }) => {
-  await walk(page, []);
   for (const _ of ['once', 'again']) {
     await page.evaluate(() => {
       const kept = globalThis as unknown as { invitations?: object };
@@ -82,4 +81,35 @@ test('a record that an opener keeps leads to its screen every time', async ({ pa
     await page.evaluate(() => kelvaroNavigation.goBack());
     await expect.poll(async () => (await currentRoute(page)).name).toBe('SummaryScreen');
   }
+});
+
+test('only their own way back closes the screen where somebody has typed', async ({ page }) => {
+  const home = online({ screen: 'HomeBottomTab' });
+  const accueil = 'HomeBottomTab | accueil: SphereBottomTab';
+  const post = `${accueil} > NewMessage`;
+  await walk(page, [
+    [online(feed('accueil'), 'accueil'), accueil],
+    [{ name: 'NewMessage', params: { externalId: 'accueil' } }, post],
+  ]);
+  await page.getByPlaceholder('Quoi de neuf').fill('Le compte rendu');
+  await walk(page, [
+    [home, post],
+    [{ name: 'Box', params: { externalId: 'accueil' } }, `${post} > Box`],
+    [home, post],
+    // What would have closed it opens anew above it.
+    [online(feed('accueil'), 'accueil'), `${post} > SphereBottomTab`],
+    [online(feed('logement'), 'logement'), `${post} > SphereBottomTab | logement: SphereBottomTab`],
+    [home, post],
+    ['back', accueil],
+    [home, 'HomeBottomTab'],
+    [
+      { name: 'ReportModal', params: { id: 'sam', reportTarget: 'PROFILE' } },
+      'HomeBottomTab > ReportModal',
+    ],
+  ]);
+  await page.getByRole('dialog').getByRole('textbox').fill('Du spam');
+  await walk(page, [
+    [online(feed('accueil'), 'accueil'), 'HomeBottomTab > ReportModal'],
+    ['back', 'HomeBottomTab'],
+  ]);
 });

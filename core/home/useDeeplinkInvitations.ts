@@ -32,7 +32,7 @@ export function useDeeplinkInvitations() {
     const isHere = markPlace();
     // Without an answer the link stays held, for another try.
     const invitation = await dispatch(findInvitation(answer.token)).catch(() => undefined);
-    // Of two homes only one follows it.
+    // Of two tries only one follows it.
     if (!invitation || selectDeeplink(getState()) !== link) return;
     dispatch(appActions.deeplinkUnregistered());
     if (!answer.isAccepted) return dispatch(declineInvitation(invitation));

@@ -13,7 +13,7 @@ import {
 import { noticesActions } from '../session/notices';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import { checkIfRefreshing } from '../tables/ui';
-import { openRoute } from '../ui/routes/openRoute';
+import { goHome } from '../ui/routes/goHome';
 
 /** How the home's data are loaded, and whether they are on their way. */
 export function useSummary() {
@@ -52,7 +52,6 @@ export function useInvitationsRedirection() {
   const navigation = useNavigation();
   const { invitation } = useAppSelector(selectFlags);
   useEffect(() => {
-    if (!isEnabled || invitation <= 0) return;
-    openRoute(navigation, 'Online', { screen: 'HomeBottomTab', params: { screen: 'Invitations' } });
+    if (isEnabled && invitation > 0) goHome(navigation, 'Invitations');
   }, [isEnabled, invitation, navigation]);
 }

@@ -59,6 +59,8 @@ const page = (from: number, to: number) => range(from, to).map((n) => message(n)
 const ANA = { complete_name: 'Ana Ruiz', sname: 'Ana', fname: 'Ruiz', external_id: 'ana' };
 
 const openChat = jest.fn();
+/** Whether people still are where they have begun a discussion. */
+const isHere = jest.fn(() => true);
 
 async function start(account: object | null = ANA) {
   const store = createAppStore();
@@ -69,7 +71,7 @@ async function start(account: object | null = ANA) {
   const { link, operations } = createDiscussionsService({
     store,
     config: {} as never,
-    markPlace: () => () => true,
+    markPlace: () => isHere,
     openChat,
   });
   store.subscribe(link.checkTokens);
@@ -522,6 +524,16 @@ describe('a new discussion', () => {
     expect(openChat).toHaveBeenCalledTimes(1);
     breakDown();
     expect(asked()).toHaveLength(3);
+  });
+
+  test('opens nothing over what its beginner has gone on to', async () => {
+    const { createNewDiscussion, store } = await startInRoom();
+    isHere.mockReturnValueOnce(false);
+    const press = createNewDiscussion(guests);
+    reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
+    await press;
+    expect(openChat).not.toHaveBeenCalled();
+    expect(titles(store)).toContain('bob, cleo, Ana');
   });
 
   test('is the same one when it is begun again, until it is whole', async () => {

@@ -12,6 +12,7 @@ import { clearErrorAction, getError } from '../../tables/ui';
 import { loadMissingRoles } from '../../thread/requests';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { useMount } from '../../ui/hooks/useMount';
+import { useSeenSelector } from '../../ui/routes/CoverWatch';
 import { openRoute } from '../../ui/routes/openRoute';
 import { fetchRights } from '../requests';
 import {
@@ -22,21 +23,24 @@ import {
 } from '../selectors';
 import { getType, LABELS } from '../sphereType';
 
-/** Whether the user may see the sphere at all: a public sphere to join, a refusal. */
+/**
+ * Whether the user may see the sphere at all: a public sphere to join, a refusal. What comes while
+ * another screen covers it is told on return: a dialog would close what lies above.
+ */
 export function useEntryChecks(externalId: string) {
   const { t } = useTranslationContext();
   const navigation = useNavigation();
   const { dispatch, getState } = useAppStore();
   const source = { externalId };
   const errorNames = [`FETCH_SPHERE_${externalId}`, `FETCH_FLUX_${externalId}`];
-  const isMember = useAppSelector((state) =>
+  const isMember = useSeenSelector((state) =>
     getRightsSelector(state, source).default?.includes('MEMBER'),
   );
-  const isPublic = useAppSelector((state) => getSphereSelector(state, source)?.is_public);
+  const isPublic = useSeenSelector((state) => getSphereSelector(state, source)?.is_public);
   const orgId = useAppSelector(
     (state) => getHasOrgSelector(state, source) && getOrgIdSelector(state, source),
   );
-  const refusal = useAppSelector(({ ui }) => getError(ui, errorNames)?.message);
+  const refusal = useSeenSelector(({ ui }) => getError(ui, errorNames)?.message);
   const leave = () => navigation.goBack();
 
   useMount(() => {

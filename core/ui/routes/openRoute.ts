@@ -4,7 +4,7 @@ import type {
   Router,
   StackNavigationState,
 } from '@react-navigation/native';
-import { holdsText } from './typedText';
+import { closeDownToText, holdsText } from './typedText';
 
 declare global {
   /** Every route of the app with the record it takes; core/navigation fills it in. */
@@ -49,11 +49,7 @@ export function openingRules<Action extends NavigationAction>(
 ): Partial<typeof stack> {
   return {
     getStateForAction: (state, action, options) => {
-      if (action.type === 'POP_TO_TOP') {
-        const count = state.index - state.routes.findLastIndex(holdsText);
-        const pop = { type: 'POP', payload: { count } } as NavigationAction as Action;
-        return stack.getStateForAction(state, pop, options);
-      }
+      if (action.type === 'POP_TO_TOP') return state.index > 0 ? closeDownToText(state) : null;
       if (action.type !== 'NAVIGATE') return stack.getStateForAction(state, action, options);
       const { name, params } = action.payload as { name: string; params?: KeyedParams };
       const shown = state.routes.findLast((route) => route.name === name);

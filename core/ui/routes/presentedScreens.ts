@@ -1,32 +1,25 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { openingRules } from './openRoute';
-import { holdsText } from './typedText';
+import { closeDownToText, holdsText } from './typedText';
 
-type State = NavigationState | PartialState<NavigationState>;
-type Stack = { key?: string; name: string; state?: State };
-
-/** Its routes up to the topmost one where somebody has typed, or else the first alone. */
-function closeDownToText<Level extends State>(stack: Level): Level {
-  const index = Math.max(0, stack.routes.findLastIndex(holdsText));
-  const routes = stack.routes.slice(0, index + 1).map((route, place) => {
-    const isNested = place === index && route.state?.type === 'stack';
-    return isNested ? { ...route, state: closeDownToText(route.state as State) } : route;
-  });
-  return { ...stack, index, routes } as Level;
-}
+type Stack = { key?: string; state?: NavigationState | PartialState<NavigationState> };
 
 /**
  * The `openingRules` of the stack that holds the others. There is one home, in the first of them.
- * iOS keeps sheets and dialogs above all stacks: one that comes to lie beneath another closes its own.
+ * iOS keeps sheets and dialogs above them all: a stack that comes to lie beneath another one closes
+ * its own, and nothing opens over one where somebody has typed.
  */
 export function coveringRules(isPresented: (routeName: string) => boolean): typeof openingRules {
-  const withoutPresented = (stack: Stack): Stack => {
-    const { state } = stack;
-    // A card that opens over a presented screen is presented too.
+  // A card that opens over a presented screen is presented too.
+  const presentedIn = ({ state }: Stack) => {
     const lowest = state?.routes.findIndex(({ name }) => isPresented(name)) ?? 0;
-    if (lowest < 1) return stack;
-    const routes = state?.routes.slice(0, lowest);
-    return { ...stack, state: { ...state, index: lowest - 1, routes } as typeof state };
+    return lowest < 1 ? [] : (state?.routes.slice(lowest) ?? []);
+  };
+  const withoutPresented = <Each extends Stack>(stack: Each): Each => {
+    const { length } = presentedIn(stack);
+    if (!stack.state || length === 0) return stack;
+    const routes = stack.state.routes.slice(0, -length);
+    return { ...stack, state: { ...stack.state, index: routes.length - 1, routes } };
   };
   return (stack) => {
     const { getStateForAction = stack.getStateForAction } = openingRules(stack);
@@ -38,16 +31,12 @@ export function coveringRules(isPresented: (routeName: string) => boolean): type
         if (opensHome && from.routes.some(holdsText)) return from;
         const next = getStateForAction(from, action, options);
         if (!next || next === state) return next;
-        const top = next.routes.at(-1);
-        const routes = next.routes.map((each) => (each === top ? each : withoutPresented(each)));
-        // Where somebody has typed in a sheet, nothing can open over it.
-        const closesText = routes.some((each, place) => {
-          const before = next.routes[place];
-          return before && holdsText(before) && !holdsText(each);
-        });
-        return closesText ? state : ({ ...next, routes } as typeof next);
+        const covered = next.routes.slice(0, -1);
+        if (covered.some((each) => presentedIn(each).some(holdsText))) return state;
+        const routes = [...covered.map(withoutPresented), ...next.routes.slice(-1)];
+        return { ...next, routes } as typeof next;
       },
-      // A screen that lies beneath other stacks would close them by what it opens.
+      // What a covered screen opens would close the stacks above it.
       getStateForRouteFocus: (state, key) => {
         const next = stack.getStateForRouteFocus(state, key);
         return state.routes.slice(next.routes.length).some(holdsText) ? state : next;

@@ -1,7 +1,8 @@
-import { useRoute } from '@react-navigation/native';
+import { type NavigationState, type PartialState, useRoute } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
-type Route = { key?: string; state?: { routes: readonly Route[] } };
+type State = NavigationState | PartialState<NavigationState>;
+type Route = { key?: string; state?: State };
 
 /** The routes on which somebody has typed. */
 const typed = new Set<string>();
@@ -19,3 +20,13 @@ export function useTypedText(isTyped: boolean) {
 /** Whether closing the route would take a text with it, be it in a stack of its own. */
 export const holdsText = ({ key = '', state }: Route): boolean =>
   typed.has(key) || !!state?.routes.some(holdsText);
+
+/** A stack's routes up to the topmost one where somebody has typed, or else the first alone. */
+export function closeDownToText<Stack extends State>(stack: Stack): Stack {
+  const index = Math.max(0, stack.routes.findLastIndex(holdsText));
+  const routes = stack.routes.slice(0, index + 1).map((route, place) => {
+    const isStack = place === index && route.state?.type === 'stack';
+    return isStack ? { ...route, state: closeDownToText(route.state as State) } : route;
+  });
+  return { ...stack, index, routes };
+}
