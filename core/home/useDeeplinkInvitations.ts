@@ -29,7 +29,6 @@ export function useDeeplinkInvitations() {
   const follow = useEffectEvent(async () => {
     const answer = link && readInvitationLink(link);
     if (!answer) return;
-    const isHere = markPlace();
     // Without an answer the link stays held, for another try.
     const invitation = await dispatch(findInvitation(answer.token)).catch(() => undefined);
     // Of two tries only one follows it.
@@ -38,6 +37,7 @@ export function useDeeplinkInvitations() {
     if (!answer.isAccepted) return dispatch(declineInvitation(invitation));
 
     const { sphere, org_name, status } = invitation;
+    const isHere = markPlace();
     const enter = () => sphere && isHere() && openSphere(navigation, sphere.external_id);
     const tellWaiting = () =>
       DropDownHolder.showSuccessMessage(
