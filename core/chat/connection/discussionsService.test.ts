@@ -533,7 +533,7 @@ describe('a new discussion', () => {
     reports().onCreateDiscussion({ ...nameless, name: 'bob, cleo, Ana' });
     await press;
     expect(openChat).not.toHaveBeenCalled();
-    expect(titles(store)).toContain('bob, cleo, Ana');
+    expect(title(store)).toBe('bob, cleo, Ana');
   });
 
   test('is the same one when it is begun again, until it is whole', async () => {

@@ -10,6 +10,7 @@ import { getDate } from '../../ui/dates';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { KvText } from '../../ui/KvText';
 import { RecordBoundary } from '../../ui/RecordBoundary';
+import { getEventSelector } from '../event/eventRules';
 import { AgendaCard } from './AgendaCard';
 import type { AgendaRow } from './agendaRows';
 import {
