@@ -5,6 +5,8 @@ import { Provider } from 'react-redux';
 import { createAppStore } from '../store/store';
 import { useComposer } from './useComposer';
 
+jest.mock('@react-navigation/native', () => ({ useRoute: () => ({ key: 'thread' }) }));
+
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 type Composer = ReturnType<typeof useComposer<number>>;
