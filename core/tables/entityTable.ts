@@ -64,6 +64,14 @@ export function createTable<State extends object, Actions extends object>(
 }
 
 /**
+ * An action that the tables of these `Actions` know. Behind `satisfies`, a misspelt name or a missing
+ * field of an offline write is no type.
+ */
+export type ActionOf<Actions> = {
+  [Type in keyof Actions]: { type: Type } & Actions[Type];
+}[keyof Actions];
+
+/**
  * Whether lists are lists still. An answer of another shape must fail its request: taken in, it would
  * be saved, and break its screen at every start.
  */

@@ -1,6 +1,11 @@
 import { apiPath } from '../../api/apiPath';
 import type { Thunk } from '../../store/store';
-import type { ReactionListType, ReactionType } from '../../tables/reactions';
+import type { CommentsActions } from '../../tables/comments';
+import type { ActionOf } from '../../tables/entityTable';
+import type { ReactionChange, ReactionListType, ReactionType } from '../../tables/reactions';
+import type { TrunesActions } from '../../tables/trunes';
+
+type Known = ActionOf<TrunesActions & CommentsActions>;
 
 /** What is reacted to: a post or a comment. */
 export type ReactionTarget = 'TRUNE' | 'COMMENT';
@@ -25,9 +30,9 @@ export function toggleReaction(
     if (!record || record.isTmp) return;
     const oldReaction = record.reactions?.mine || '';
     const reaction = oldReaction === type ? '' : type;
-    const change = { messageId, reaction, oldReaction };
+    const change: ReactionChange & { messageId: number } = { messageId, reaction, oldReaction };
     const url = urlOf(target, messageId);
-    dispatch({ type: `UPDATE_${write}`, ...change });
+    dispatch({ type: `UPDATE_${write}`, ...change } satisfies Known);
     dispatch({
       type: write,
       meta: {
@@ -36,7 +41,7 @@ export function toggleReaction(
             ? { url, method: oldReaction ? 'PUT' : 'POST', params: { type } }
             : { url, method: 'DELETE' },
           commit: { type: `${write}_COMMIT`, meta: { messageId } },
-          rollback: { type: `${write}_ROLLBACK`, meta: change },
+          rollback: { type: `${write}_ROLLBACK`, meta: change } satisfies Known,
         },
       },
     });
