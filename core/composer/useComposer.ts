@@ -17,13 +17,19 @@ export function useComposer<Id>(composer: string) {
   const [text, setText] = useState('');
   useTypedText(text.trim() !== '');
   const canSend = text.trim() !== '' || hasAttachments(attachments);
-  const takenBack = useRef<Id[]>([]);
+  const [takenBack, setTakenBack] = useState<Unsent<Id>[]>([]);
+  const attached: object[] = Object.values(attachments).flat();
+  const left = takenBack.filter(
+    ({ text: unsent, files = [], gifs = [] }) =>
+      (unsent && text.trim()) || [...files, ...gifs].some((file) => attached.includes(file)),
+  );
+  // What has been taken out of the composer again won't be sent from it.
+  if (left.length < takenBack.length) setTakenBack(left);
 
   // A slow phone hands over two presses before it has drawn what the first one did.
   const isPressed = useRef(false);
   useLayoutEffect(() => {
     isPressed.current = false;
-    if (!canSend) takenBack.current = [];
   });
 
   return {
@@ -33,16 +39,16 @@ export function useComposer<Id>(composer: string) {
     canSend,
     // A text taken back above another may be longer than what can be typed: it stays whole.
     maxLength: Math.max(MAX_MESSAGE_LENGTH, text.length),
-    takeBack({ id, text: unsent, files, gifs }: Unsent<Id>) {
-      if (isPressed.current || takenBack.current.includes(id)) return;
+    takeBack(unsent: Unsent<Id>) {
+      if (isPressed.current || left.some(({ id }) => id === unsent.id)) return;
       isPressed.current = true;
-      takenBack.current.push(id);
-      setText((typed) => [unsent, typed].filter(Boolean).join('\n'));
-      dispatch(addFiles(composer, files, gifs));
+      setTakenBack([...left, unsent]);
+      setText((typed) => [unsent.text, typed].filter(Boolean).join('\n'));
+      dispatch(addFiles(composer, unsent.files, unsent.gifs));
     },
     /** `send` is told what goes out anew, and may leave all as it is by answering false. */
     submit(send: (replaced: Id[]) => boolean) {
-      if (!canSend || isPressed.current || !send(takenBack.current)) return;
+      if (!canSend || isPressed.current || !send(left.map(({ id }) => id))) return;
       isPressed.current = true;
       setText('');
       dispatch(resetAttachments(composer));

@@ -127,9 +127,8 @@ describe('sending', () => {
   }
 
   const refusal = { error: { code: 12, message: 'not-allowed' } };
-  const tunnel = new (jest.requireActual<typeof import('../api/errors')>(
-    '../api/errors',
-  ).NetworkError)(new Error('Network Error'), '/x');
+  const { NetworkError } = jest.requireActual<typeof import('../api/errors')>('../api/errors');
+  const tunnel = new NetworkError(new Error('Network Error'), '/x');
 
   const uploaded = (body: object) => [{ data: '', json: () => body as { result: object } }];
 
@@ -208,6 +207,22 @@ describe('sending', () => {
     expect(callApi).toHaveBeenCalledTimes(6);
   });
 
+  test('what the platform always fails at doesn’t hold up the rest where no network lasts', async () => {
+    const { store, dispatch } = start();
+    callApi.mockImplementation(async (url) => {
+      if (url === '/one') throw new NetworkError(new Error('Server Error'), url, 500);
+      return { result: {} };
+    });
+    for (const name of ['one', 'two']) dispatch(write(name));
+    for (let station = 0; station < 3; station += 1) {
+      await jest.advanceTimersByTimeAsync(20_000);
+      dispatch(offlineActions.changeOnlineStatus(false));
+      await jest.advanceTimersByTimeAsync(20_000);
+      dispatch(offlineActions.changeOnlineStatus(true));
+    }
+    expect(store.getState().offline.outbox).toEqual([]);
+  });
+
   test('what needs no file passes an upload, unless it is about the same post or thread', async () => {
     const answers: (() => void)[] = [];
     upload.mockImplementation(
@@ -245,17 +260,17 @@ describe('sending', () => {
     const sent: [string | undefined, AbortSignal | undefined][] = [];
     upload.mockImplementation((_path, _target, [file], _token, signal) => {
       sent.push([file?.filename, signal]);
-      return new Promise(() => {});
+      return sent.length > 1 ? new Promise(() => {}) : Promise.reject(tunnel);
     });
     const { dispatch } = start();
     dispatch(withFiles(write('film', { method: 'CREATE', key: -1 }), 'film', 'more'));
     dispatch(withFiles(write('photo', { method: 'CREATE', key: -2 }), 'next'));
-    await jest.advanceTimersByTimeAsync(100);
-    expect(sent).toMatchObject([['film', { aborted: false }]]);
+    await jest.advanceTimersByTimeAsync(1100);
     dispatch(queue ? { type: 'REMOVE', meta: { offline: { queue } } } : { type: 'RESET_STATE' });
     await jest.advanceTimersByTimeAsync(100);
-    expect(sent.map(([name]) => name)).toEqual(['film', ...uploads]);
-    expect(sent[0]?.[1]?.aborted).toBe(true);
+    expect(sent.map(([name]) => name)).toEqual(['film', 'film', ...uploads]);
+    // Nobody watches over the first try any more.
+    expect(sent.slice(0, 2).map(([, signal]) => signal?.aborted)).toEqual([false, true]);
   });
 
   test.each([

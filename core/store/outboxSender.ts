@@ -87,6 +87,8 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
   const { getState, dispatch, subscribe } = store;
   const tools = { getState, dispatch };
   const waits = (entry: OfflineAction) => getState().offline.outbox.includes(entry);
+  /** How often the platform itself has failed at an entry. The network's return doesn't change that. */
+  const failures = new WeakMap<OfflineAction, number>();
 
   function keepSending(what: 'files' | 'requests') {
     /** It holds up the others only while it is in the outbox. */
@@ -111,7 +113,7 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
     const { effect, commit } = entry.meta.offline;
     if (!effect || isAboutUnsent(effect)) return settle(entry, commit, undefined);
     const isOver = () => !waits(entry) || !getState().offline.online;
-    let retries = 0;
+    let retries = failures.get(entry) ?? 0;
     while (!isOver()) {
       const canSend = await hasUsableToken(tools, effect.url);
       if (isOver()) return;
@@ -131,6 +133,8 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
         : retry(entry, counts ? retries : 0, isRefused);
       if (pause === null) return giveUp(entry, failure);
       retries += Number(counts);
+      // Not before the pause is over: a platform that restarts gets its time.
+      if ((failure as NetworkError).status) setTimeout(() => failures.set(entry, retries), pause);
       await until(store, isOver, pause);
     }
   }
@@ -154,8 +158,9 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
   async function sendFile(entry: OfflineAction, { url, target, files }: Uploads): Promise<unknown> {
     const [file] = files as [UploadFile];
     const stop = new AbortController();
-    until(store, () => !waits(entry)).then(() => stop.abort());
+    const stopWatching = subscribe(() => waits(entry) || stop.abort());
     const [outcome] = await Promise.allSettled([uploadFile(tools, url, target, file, stop.signal)]);
+    stopWatching();
     if (!waits(entry)) return;
     if (outcome.status === 'fulfilled') return void dispatch(sendingActions.fileSent(entry));
     const { reason } = outcome;
