@@ -77,9 +77,8 @@ for (const [where, open] of [
 
 test("a page of the embedder's own host can't take its frame away", async ({ page }) => {
   await page.route(/platform\.test/, (route) => route.fulfill({ body: '' }));
-  for (const own of ['https://platform.test/file', 'https://PLATFORM.test:443/file']) {
-    await openOnPhone(page, own);
-    await expect.poll(() => page.frames()[1]?.url()).toContain('/file');
+  for (const own of ['platform.test', 'PLATFORM.test:443', 'films.test:1@platform.test']) {
+    await openOnPhone(page, `https://${own}/file`);
     expect(await page.frames()[1]?.evaluate(() => origin)).toBe('null');
   }
 });

@@ -3,7 +3,7 @@ export const asAttribute = (text: string) =>
 
 /** None where browsers might read another one. */
 const hostOf = (address: string) =>
-  /^https?:\/\/([a-z\d.-]+)(?:[:/?#]|$)/i.exec(address)?.[1]?.toLowerCase();
+  /^https?:\/\/([a-z\d.-]+)(?::\d*)?(?:[/?#]|$)/i.exec(address)?.[1]?.toLowerCase();
 
 /**
  * What others' pages may do inside one of ours, in a browser and on a phone: play, over the whole
