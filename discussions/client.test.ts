@@ -469,19 +469,20 @@ test('a room is entered once, and again after a refusal or its end', async () =>
 });
 
 test.each([
-  ['has ended', error('cancel', 'item-not-found'), 0],
-  ['has put the user out', error('auth', 'forbidden'), 0],
-  ['is too busy', error('wait', 'resource-constraint'), 1],
-  ['says nothing', undefined, 1],
+  ['has ended', error('cancel', 'item-not-found'), 0, [['team']]],
+  ['has put the user out', error('auth', 'forbidden'), 0, [['team']]],
+  ['is too busy', error('wait', 'resource-constraint'), 1, []],
+  // It may have ended, and entering would create it anew.
+  ['says nothing', undefined, 0, []],
 ])(
   'a room that a listing lacks is asked before it is entered: one that %s',
-  async (_, refusal, entries) => {
+  async (_, refusal, entries, left) => {
     await attach();
     host.client.enterDiscussion('team');
     if (refusal) await answer('muc#admin', ROOM, refusal, 'error');
-    else await pass(20_000);
+    else await pass(40_000);
     expect(server.having('<history')).toHaveLength(entries);
-    expect(host.told('onLeaveDiscussionPermanently')).toEqual(entries ? [] : [['team']]);
+    expect(host.told('onLeaveDiscussionPermanently')).toEqual(left);
   },
 );
 

@@ -18,7 +18,7 @@ import { hasValidConnectionInfos, sessionOf } from './sessionRecord';
 import { loggedOutAsync } from './signOut';
 
 const RENEWAL_MARGIN_S = 10_800;
-/** Between two renewals, while the token can be used. */
+/** Between two renewals at most, while the token can be used. */
 const PAUSE_MS = 1_800_000;
 /** How long a check waits for a renewal while the old token can be used. */
 const PATIENCE_MS = 5250;
@@ -60,7 +60,9 @@ async function renewIfExpiring(caller: string, tools: StoreTools) {
   const { getState } = tools;
   const auth = sessionOf(getState());
   const isUsable = isTokenUsable(auth);
-  const isPausing = Date.now() - (auth.lastRenewal ?? 0) < PAUSE_MS;
+  // One that lasts for minutes is renewed in its second half: a file on its way takes some, too.
+  const timeLeft = (auth.expirationTimestamp ?? Infinity) * 1000 - Date.now();
+  const isPausing = Math.abs(Date.now() - (auth.lastRenewal ?? 0)) < Math.min(PAUSE_MS, timeLeft);
   if (isUsable && (isPausing || !willExpireOrIsExpired(auth.expirationTimestamp))) {
     log.info(label, 'EXITING - token still valid');
     return;

@@ -145,6 +145,35 @@ describe('the session check', () => {
   });
 
   it.each([
+    ['a token of 5 minutes', 5, 0, 20],
+    ['a token of 20 minutes', 20, 0, 6],
+    ['a token of a day', 24 * 60, 0, 1],
+    ['a clock that was set back since the last renewal', 20, 48, 6],
+  ])(
+    '%s: what is sent has time to arrive, and renewals are few',
+    async (_, life, hoursBack, most) => {
+      const clock = jest.spyOn(Date, 'now');
+      const expiry = () => Date.now() / 1000 + life * 60;
+      api.person.statusAuthByToken.mockImplementation(async () => ({
+        isConnected: true,
+        auth_token: 'renewed',
+        expirationTimestamp: expiry(),
+      }));
+      const lastRenewal = (now + hoursBack * 3600) * 1000;
+      const store = makeStore({ ...ofAlice, expirationTimestamp: now + life * 60, lastRenewal });
+      const left: number[] = [];
+      for (let minute = 0; minute < 60; minute += 1) {
+        clock.mockReturnValue((now + minute * 60) * 1000);
+        await store.dispatch(authActions.connectionCheckedAsync());
+        left.push(Number(store.getState().auth.expirationTimestamp) - Date.now() / 1000);
+      }
+      clock.mockRestore();
+      expect(Math.min(...left)).toBeGreaterThan(life * 20);
+      expect(api.person.statusAuthByToken.mock.calls.length).toBeLessThanOrEqual(most);
+    },
+  );
+
+  it.each([
     ['the same token is good', { isConnected: true, auth_token: 'alice-token' }, true],
     ['a failed renewal is not, for those who waited either', busy, false],
   ])('on a phone whose clock is ahead %s', async (_, outcome, isUsable) => {

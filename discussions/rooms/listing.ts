@@ -82,10 +82,14 @@ const REFUSALS: string[] = [XmppErrorMessage.FORBIDDEN, XmppErrorMessage.ITEM_NO
  */
 export async function enterUnlistedRoom(session: Session, id: string) {
   if (session.entered.has(id)) return;
-  const refusal = await getOwnerJids(session, session.getRoomJID(id)).then(
-    () => '',
-    (failure: Partial<StanzaError>) => failure.condition ?? '',
-  );
+  const ask = () =>
+    getOwnerJids(session, session.getRoomJID(id)).then(
+      () => '',
+      (failure: Partial<StanzaError>) => failure.condition,
+    );
+  // The second question makes the transport miss an answer that was lost: then the session ends.
+  const refusal = (await ask()) ?? (await ask());
+  if (refusal === undefined) return;
   if (REFUSALS.includes(refusal)) {
     session.cache.unsetDiscussion(id);
     session.callbacks.onLeaveDiscussionPermanently?.(id);
