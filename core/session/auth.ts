@@ -126,14 +126,14 @@ const slice = createAppSlice({
         newSession(state, {
           login: payload.login,
           accessToken: payload.auth_token ?? null,
-          expirationTimestamp: payload.expirationTimestamp ?? null,
+          expirationTimestamp: endOfNewToken(payload),
         }),
       )
       .addCase(sessionActions.loginLdapSucceed, (state, { payload }) =>
         newSession(state, {
           login: payload.login ?? null,
           accessToken: payload.auth_token ?? null,
-          expirationTimestamp: payload.expirationTimestamp ?? null,
+          expirationTimestamp: endOfNewToken(payload),
           provider: String(LOGIN_LDAP),
           providerLogin: payload.providerLogin,
           providerExtra: payload.providerExtra,
@@ -143,7 +143,7 @@ const slice = createAppSlice({
         newSession(state, {
           accessToken: payload.authResult.accessToken,
           refreshToken: payload.authResult.refreshToken ?? null,
-          expirationTimestamp: payload.authResult.expirationTimestamp,
+          expirationTimestamp: endOfNewToken(payload.authResult),
           type: payload.type,
         }),
       )

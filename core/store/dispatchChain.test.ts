@@ -233,7 +233,8 @@ test('no write overtakes one that waits for a renewal', async () => {
 
 test('a request whose token expired while the platform was away ends unsent', async () => {
   platform.answer = () => ({ status: 503 });
-  const { send, store, types: seen, saw } = start(inSeconds(-60));
+  const { send, store, types: seen, saw } = start();
+  store.dispatch(authActions.tokenRefused('old'));
   send({ url: '/a', types, meta: names });
   await saw('API_NO_CONNECTION');
   expect(platform.received.map(({ url }) => url)).toEqual(['/api/person/statusAuthByToken']);

@@ -86,7 +86,9 @@ describe('a press', () => {
 
   test('tells of a renewal that got lost before its request', async () => {
     platform.answer = () => LOST;
-    await signIn(inSeconds(-60)).dispatch({ url: '/a', meta: { press: 'a' } });
+    const store = signIn();
+    store.dispatch(authActions.tokenRefused('a'));
+    await store.dispatch({ url: '/a', meta: { press: 'a' } });
     expect([asked(), told]).toEqual([[RENEWAL], ['NetworkError']]);
   });
 
