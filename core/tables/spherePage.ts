@@ -21,7 +21,7 @@ export type SpherePageActions = {
   SEND_INVIT_START: object;
   SEND_INVIT_SUCCESS: object;
   SEND_INVIT_ERROR: object;
-  RESET_SPHERE: { reader?: number };
+  RESET_SPHERE: { place?: number };
 };
 
 /** After a gap, the posts of a long feed that stand further above the reader aren't asked for again. */
@@ -52,10 +52,12 @@ export const spherePage = createTable<SpherePageState, SpherePageActions>(
     SEND_INVIT_START: (state) => patch(state, { isLoading: true }),
     SEND_INVIT_SUCCESS: (state) => patch(state, { isLoading: false }),
     SEND_INVIT_ERROR: (state) => patch(state, { isLoading: false }),
-    RESET_SPHERE: ({ loaded }, { reader = 0 }) =>
-      patch(initialSpherePage, {
-        loaded: loaded.slice(0, Math.max(0, loaded.indexOf(reader) - CAUGHT_UP)),
-      }),
+    RESET_SPHERE: (state, { place }) => {
+      if (place === undefined) return initialSpherePage;
+      const loaded = state.loaded.slice(0, Math.max(0, place - CAUGHT_UP));
+      // Until its first page is there again, a feed that had ended still has.
+      return patch(state, { loaded, canLoadMore: state.canLoadMore || loaded.length > 0 });
+    },
   },
   { isLoading: false },
 );

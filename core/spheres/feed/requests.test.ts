@@ -118,16 +118,19 @@ test('the next page continues the pages loaded, whatever older posts are stored'
 });
 
 test('after a gap the pages down to the reader are asked for again, but no more than fifty posts of them', async () => {
-  const { store, load, next } = open([]);
+  const { store, load, feed, next } = open([]);
   const openPages = () => load(countDown(200, 101), 100);
   await openPages();
-  store.dispatch(resetFeed(SPHERE, 175));
+  store.dispatch(resetFeed(SPHERE, feed().indexOf(175)));
   await load(countDown(200, 191), 190);
   expect(next()).toBe(191);
   await openPages();
-  store.dispatch(resetFeed(SPHERE, 110));
-  await load(countDown(201, 192), 191);
-  expect(next()).toBe(161);
+  // Another gap may end before the pages have come down to the reader.
+  for (const _ of [1, 2]) {
+    store.dispatch(resetFeed(SPHERE, feed().indexOf(110)));
+    await load(countDown(201, 192), 191);
+    expect(next()).toBe(161);
+  }
 });
 
 test('a start keeps the newest 200 posts of a sphere, and all that is unsent', () => {

@@ -97,9 +97,9 @@ function selectBehind(state: RootState, externalId: string, anchor = Infinity): 
   return feed.slice(place + 1).filter((id) => !isUnsent(id));
 }
 
-/** The pages loaded may be out of date: they are asked for again, down to where the reader is. */
-export const resetFeed = (externalId: string, reader?: number) => ({
+/** The pages loaded may be out of date: they are asked for again, down to the reader's place in the feed. */
+export const resetFeed = (externalId: string, place?: number) => ({
   type: 'RESET_SPHERE',
-  reader,
+  place,
   meta: { of: externalId },
 });

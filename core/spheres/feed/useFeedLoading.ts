@@ -2,11 +2,12 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 import { releaseTopics, subscribeToSphere } from '../../api/liveUpdates';
 import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useGapEnd } from '../../store/reachability';
 import type { Thunk } from '../../store/store';
 import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import { useMount } from '../../ui/hooks/useMount';
 import { loadSphere } from '../loadSphere';
-import { isSphereAccessible } from '../selectors';
+import { isSphereAccessible, selectTruneIdsBySphere } from '../selectors';
 import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { countWaitingPosts } from './selectors';
 import type { Sight } from './sight';
@@ -20,7 +21,7 @@ const checkFeed =
 
 /** Loads a sphere's newest posts, and keeps them fresh while the screen is open. */
 export function useFeedLoading(externalId: string, sight: Sight) {
-  const { dispatch } = useAppStore();
+  const { dispatch, getState } = useAppStore();
   const { key } = useRoute();
   const isHeld = useAppSelector((state) => isSphereAccessible(state, { externalId }));
   const waiting = useAppSelector((state) => countWaitingPosts(state, externalId));
@@ -34,11 +35,12 @@ export function useFeedLoading(externalId: string, sight: Sight) {
     };
   });
 
-  const load = useCallback(() => {
-    dispatch(resetFeed(externalId, sight.get().visible[0]));
-    dispatch(checkFeed(externalId));
-  }, [dispatch, externalId, sight]);
+  const load = useCallback(() => dispatch(checkFeed(externalId)), [dispatch, externalId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
+  useGapEnd(() => {
+    const feed = selectTruneIdsBySphere(getState(), { externalId });
+    dispatch(resetFeed(externalId, feed.indexOf(sight.get().visible[0] ?? 0)));
+  });
   useCheckOnReturn(externalId);
 
   useEffect(() => {
