@@ -18,7 +18,7 @@ import type {
 import { recordError } from '../device/crashReports';
 import type { AuthState } from '../session/auth';
 import { sendWithToken } from '../session/sendWithToken';
-import { currentEpoch } from '../session/sessionEpoch';
+import { currentEpoch, SessionOver } from '../session/sessionEpoch';
 import {
   refreshActionStart,
   refreshActionStop,
@@ -57,6 +57,7 @@ export async function apiCall({
   begin(action, dispatch);
   let asked: Asked | undefined;
   const send = (accessToken: string | null) => () => {
+    if (isOver()) throw new SessionOver();
     asked = ask(getState() as RootState);
     return callApi(url, params, { ...action.headers, ...bearer(accessToken) }, method);
   };

@@ -7,6 +7,8 @@ import { sessionEnded } from '../session/sessionEpoch';
 import { onPressFailed, press } from './press';
 import { createAppStore } from './store';
 
+jest.mock('../api/networkManager', () => ({ testPlatform: async () => true }));
+
 const platform = startPlatformStub();
 
 const RENEWAL = '/person/statusAuthByToken';
@@ -128,6 +130,17 @@ describe('a load', () => {
     await Promise.all([first, answer('/first', late)]);
     const { box, loads, ui } = store.getState();
     expect([box.abc?.data, loads, ui.actions]).toEqual([[{ id: 2 }], { 'box abc': 'done' }, []]);
+  });
+
+  test('that has lost its place and its answer is not asked for again', async () => {
+    platform.answer = ({ url }, response) => {
+      if (pathOf(url) === '/second') return DONE;
+      setTimeout(() => response.destroy(), 50);
+    };
+    const store = signIn();
+    const load = (url: string) => store.dispatch({ url, method: 'GET', meta: { load: 'a' } });
+    await Promise.all(['/first', '/second'].map(load));
+    expect(asked().sort()).toEqual(['/first', '/second']);
   });
 });
 

@@ -1,4 +1,4 @@
-import { fetchRoles } from '../orgs/requests';
+import { fetchRoles, rolesLoad } from '../orgs/requests';
 import { fetchMessage, isMarkRead } from '../spheres/posts';
 import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
 import type { OfflineAction } from '../store/outbox';
@@ -51,7 +51,8 @@ export function loadMissingRoles(externalId: string): Thunk {
   return (dispatch, getState) => {
     const source = { externalId };
     const orgId = getHasOrgSelector(getState(), source) && getOrgIdSelector(getState(), source);
-    if (orgId && !getState().orgs.byId[orgId]?.roles) dispatch(fetchRoles(orgId));
+    if (!orgId || getState().loads[rolesLoad(orgId)] === 'running') return;
+    if (!getState().orgs.byId[orgId]?.roles) dispatch(fetchRoles(orgId));
   };
 }
 
