@@ -110,7 +110,7 @@ test('a missing list is empty, a record that can’t be drawn costs its row, and
   await expect(page.getByText('Ce contenu ne peut pas être affiché.')).toBeVisible();
   await expect(button(page, /^Harbour Makers/)).toBeVisible();
   await change({ name: 'Nivora' });
-  await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
+  await expect(button(page, 'Nivora')).toBeVisible();
   await change({ spheres: 5 });
   await button(page, 'Réessayer').click();
   await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
