@@ -109,7 +109,14 @@ test('only their own way back closes the screen where somebody has typed', async
   ]);
   await page.getByRole('dialog').getByRole('textbox').fill('Du spam');
   await walk(page, [
-    [online(feed('accueil'), 'accueil'), 'HomeBottomTab > ReportModal'],
+    [online(feed('accueil'), 'accueil'), 'HomeBottomTab > ReportModal > SphereBottomTab'],
+    [online(feed('accueil'), 'accueil'), 'HomeBottomTab > ReportModal > SphereBottomTab'],
+    [
+      online(feed('logement'), 'logement'),
+      'HomeBottomTab > ReportModal > SphereBottomTab > SphereBottomTab',
+    ],
+    ['back', 'HomeBottomTab > ReportModal > SphereBottomTab'],
+    ['back', 'HomeBottomTab > ReportModal'],
     ['back', 'HomeBottomTab'],
   ]);
 });

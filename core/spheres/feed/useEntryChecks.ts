@@ -41,7 +41,8 @@ export function useEntryChecks(externalId: string) {
     (state) => getHasOrgSelector(state, source) && getOrgIdSelector(state, source),
   );
   const refusal = useSeenSelector(({ ui }) => getError(ui, errorNames)?.message);
-  const leave = () => navigation.goBack();
+  // Of a covered sphere it would close what lies above.
+  const leave = () => navigation.isFocused() && navigation.goBack();
 
   useMount(() => {
     const forgetErrors = () => {

@@ -3,11 +3,12 @@ import { openingRules } from './openRoute';
 import { closeDownToText, holdsText } from './typedText';
 
 type Stack = { key?: string; state?: NavigationState | PartialState<NavigationState> };
+type Params = { routeKey?: string; screen?: string; params?: object };
 
 /**
  * The `openingRules` of the stack that holds the others. There is one home, in the first of them.
  * iOS keeps sheets and dialogs above them all: a stack that comes to lie beneath another one closes
- * its own, and nothing opens over one where somebody has typed.
+ * its own, and over one where somebody has typed, what has a stack of its own opens in the same one.
  */
 export function coveringRules(isPresented: (routeName: string) => boolean): typeof openingRules {
   // A card that opens over a presented screen is presented too.
@@ -25,14 +26,20 @@ export function coveringRules(isPresented: (routeName: string) => boolean): type
     const { getStateForAction = stack.getStateForAction } = openingRules(stack);
     return {
       getStateForAction: (state, action, options) => {
-        const { params } = (action.payload ?? {}) as { params?: { screen?: string } };
+        const { params } = (action.payload ?? {}) as { params?: Params };
         const opensHome = action.type === 'NAVIGATE' && params?.screen === 'HomeBottomTab';
         const from = opensHome ? closeDownToText(state) : state;
         if (opensHome && from.routes.some(holdsText)) return from;
         const next = getStateForAction(from, action, options);
         if (!next || next === state) return next;
         const covered = next.routes.slice(0, -1);
-        if (covered.some((each) => presentedIn(each).some(holdsText))) return state;
+        if (covered.some((each) => presentedIn(each).some(holdsText))) {
+          if (!params?.screen) return state;
+          const { routeKey, ...record } = params;
+          const inside = { ...record, params: { ...record.params, routeKey } };
+          const payload = { ...action.payload, params: inside };
+          return getStateForAction(state, { ...action, payload }, options);
+        }
         const routes = [...covered.map(withoutPresented), ...next.routes.slice(-1)];
         return { ...next, routes } as typeof next;
       },
