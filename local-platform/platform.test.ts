@@ -187,6 +187,8 @@ it('names what was asked for without pause, once, whatever was cleared meanwhile
   await askOften('/reachability?page=2', 1);
   expect(await control('loops/take')).toEqual(['GET /reachability?page=2']);
   expect(await control('loops/take')).toEqual([]);
+  for (let page = 0; page < 45; page += 1) await askOften(`/reachability?page=${page}`, 1);
+  expect(await control('loops/take')).toEqual(['GET /reachability?…']);
 });
 
 it('lets somebody in once the entry form is sent, or a manager agrees', async () => {
