@@ -1,4 +1,4 @@
-import { pruneOldPosts } from '../core/spheres/pruning';
+import { pruneOldPosts } from '../core/spheres/posts/pruning';
 import { store } from '../core/store/store';
 import type { TruneEntity } from '../core/tables/trunes';
 import { makeComments, makePosts } from './posts';

@@ -15,8 +15,8 @@ import { navigationRef } from './navigationRef';
 import { RootNav } from './RootNav';
 import { ScreensBoundary } from './ScreensBoundary';
 import { useAdmission, useAppMonitoring, useDeepLinking, usePruning } from './startServices';
-import { useMqttMessaging } from './useLiveUpdates';
-import { useFirebaseMessaging } from './usePushMessages';
+import { useFirebaseMessaging } from './useFirebaseMessaging';
+import { useMqttMessaging } from './useMqttMessaging';
 
 /** The app's one view, and where its services start. */
 export function Mobile({

@@ -6,7 +6,7 @@ import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import { CoverWatch } from '../ui/routes/CoverWatch';
 import { openingRules } from '../ui/routes/openRoute';
 import { onlineRoutes } from './onlineRoutes';
-import { useFirebaseMessagingListener } from './usePushTaps';
+import { useFirebaseMessagingListener } from './useFirebaseMessagingListener';
 
 const Stack = createNativeStackNavigator();
 

@@ -2,7 +2,7 @@ import type { LiveEvent, LossReport } from '../api/liveUpdates';
 import type { Dispatchable } from '../api/requestActions';
 import { getNews, getNotifications, getSummary } from '../orgs/summary';
 import { loggedOutAsync } from '../session/signOut';
-import { managePush as managePostPush } from '../spheres/posts';
+import { managePush as managePostPush } from '../spheres/posts/requests';
 import { managePush as manageCommentPush } from '../thread/comments/requests';
 
 export const mqttError = (report: LossReport) => ({ type: 'MQTT_ERROR', payload: report });

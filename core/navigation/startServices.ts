@@ -4,7 +4,7 @@ import { NativeConfig } from '../config/nativeConfig';
 import { getOpeningUrl, onUrl } from '../device/addresses/deepLinks';
 import { recordError, setCrashReportUser } from '../device/crashReports';
 import { purgatoryActions, selectIsAdmissionDue } from '../session/purgatory';
-import { pruneOldPosts } from '../spheres/pruning';
+import { pruneOldPosts } from '../spheres/posts/pruning';
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
 import { useNetworkReturn } from '../store/reachability';
 import type { AppStore } from '../store/store';

@@ -1,6 +1,6 @@
 import type { ApiCallAction, Dispatchable } from '../api/requestActions';
 import { accountActions } from '../session/account';
-import { lessWaitingMarks, type News } from '../spheres/readMarks';
+import { lessWaitingMarks, type News } from '../spheres/posts/readMarks';
 import { setSpheres } from '../spheres/requests';
 import type { Thunk } from '../store/store';
 import { listOf } from '../tables/entityTable';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { MessageCard } from '../spheres/card/MessageCard';
-import { getMessageSelector } from '../spheres/postSelectors';
+import { getMessageSelector } from '../spheres/posts/selectors';
 import { useAppSelector } from '../store/hooks';
 import { useLoad } from '../store/useLoad';
 import { COLOR_WHITE_DEFAULT, SPACING_L, SPACING_M, SPACING_XS } from '../theme/theme';

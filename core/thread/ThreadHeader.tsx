@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
-import { getIsPrivateSelector, getLastActiveSelector } from '../spheres/postSelectors';
+import { getIsPrivateSelector, getLastActiveSelector } from '../spheres/posts/selectors';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppSelector } from '../store/hooks';
 import { COLOR_WHITE_DEFAULT } from '../theme/theme';

@@ -2,7 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useS
 import { FlatList, StyleSheet } from 'react-native';
 import { useInvertedWheel } from '../device/views/useInvertedWheel';
 import { MESSAGE_STYLE } from '../spheres/card/messageStyle';
-import { getMessageStyleSelector } from '../spheres/postSelectors';
+import { getMessageStyleSelector } from '../spheres/posts/selectors';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
 import type { CommentEntity } from '../tables/comments';
 import { COLOR_GREY_BG } from '../theme/theme';

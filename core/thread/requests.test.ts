@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { startPlatformStub } from '../api/platformStub';
 import { waitFor } from '../api/waitFor';
 import { authActions } from '../session/auth';
-import { readTrunes } from '../spheres/readMarks';
+import { readTrunes } from '../spheres/posts/readMarks';
 import { offlineActions } from '../store/outbox';
 import { createAppStore } from '../store/store';
 import { comments, managePush, write } from './comments/requests';

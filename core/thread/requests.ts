@@ -1,5 +1,5 @@
 import { fetchRoles, rolesLoad } from '../orgs/requests';
-import { fetchMessage, isMarkRead } from '../spheres/posts';
+import { fetchMessage, isMarkRead } from '../spheres/posts/requests';
 import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
 import type { OfflineAction } from '../store/outbox';
 import type { Thunk } from '../store/store';

@@ -1,6 +1,6 @@
 import { normalize } from 'normalizr';
 import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
-import { events as eventSchema } from '../../spheres/schemas';
+import { events as eventSchema } from '../../spheres/posts/schemas';
 import type { RootState, Thunk } from '../../store/store';
 import { type AgendaPagination, type CalendarDay, initialCalendars } from '../../tables/calendars';
 import { canLoadMore } from '../../tables/entityTable';

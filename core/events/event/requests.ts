@@ -1,5 +1,5 @@
 import { type ApiCallAction, getDefaultTypes } from '../../api/requestActions';
-import { fetchMessage } from '../../spheres/posts';
+import { fetchMessage } from '../../spheres/posts/requests';
 import { press } from '../../store/press';
 import type { Thunk } from '../../store/store';
 import type { EventEntity } from '../../tables/events';

@@ -1,6 +1,6 @@
 import { apiPath } from '../../api/apiPath';
 import { type ApiCallAction, getDefaultTypes, type RequestParams } from '../../api/requestActions';
-import { fetchMessage } from '../../spheres/posts';
+import { fetchMessage } from '../../spheres/posts/requests';
 import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import type { WidgetEntity } from '../../tables/widgets';

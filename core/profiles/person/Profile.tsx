@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { isBlockedUserSelector } from '../../spheres/postSelectors';
+import { isBlockedUserSelector } from '../../spheres/posts/selectors';
 import { useAppSelector } from '../../store/hooks';
 import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { EmptyComponent } from '../../ui/EmptyComponent';

@@ -10,8 +10,8 @@ import { copyToClipboard } from '../../ui/copyToClipboard';
 import { KvIcon } from '../../ui/KvIcon';
 import { openRoute } from '../../ui/routes/openRoute';
 import { BlockModalType, ReportTargetType } from '../moderation/targets';
-import { isMarkRead, remove } from '../posts';
-import { markMessageAsUnread } from '../readMarks';
+import { markMessageAsUnread } from '../posts/readMarks';
+import { isMarkRead, remove } from '../posts/requests';
 import { useMessageActionMenu } from './useMessageActionMenu';
 
 type Props = { message: TruneEntity; externalId: string; color: string; onTranslate: () => void };

@@ -16,15 +16,15 @@ import { AnonymousMessage } from '../content/AnonymousMessage';
 import { getAutomaticTitle } from '../content/automaticMessages';
 import { Content } from '../content/Content';
 import { useMessageTranslation } from '../content/useMessageTranslation';
+import { read } from '../posts/readMarks';
+import { isMarkRead } from '../posts/requests';
 import {
   getMessageSelector,
   isBlockedMessageSelector,
   isMessageFromBlockedUserSelector,
   isPrivate,
   selectCarried,
-} from '../postSelectors';
-import { isMarkRead } from '../posts';
-import { read } from '../readMarks';
+} from '../posts/selectors';
 import { getOrgIdSelector } from '../selectors';
 import { Actions } from './Actions';
 import { Header } from './Header';

@@ -6,7 +6,7 @@ import {
   isBlockedCommentSelector,
   isBlockedMessageSelector,
   isMessageFromBlockedUserSelector,
-} from '../postSelectors';
+} from '../posts/selectors';
 import { getOrgIdSelector } from '../selectors';
 import { getMessageActions, type MenuRecord, type MessageHandlers } from './messageActions';
 

@@ -2,10 +2,10 @@ import { startPlatformStub } from '../../api/platformStub';
 import { waitFor } from '../../api/waitFor';
 import { getNews } from '../../orgs/summary';
 import { createAppStore } from '../../store/store';
-import { addMessage, managePush, write } from '../posts';
-import { pruneOldPosts } from '../pruning';
+import { pruneOldPosts } from '../posts/pruning';
+import { read, readTrunes } from '../posts/readMarks';
+import { addMessage, managePush, write } from '../posts/requests';
 import { toggleReaction } from '../reactions/requests';
-import { read, readTrunes } from '../readMarks';
 import { feedLoad, fetchFlux, resetFeed } from './requests';
 import { getAnchor } from './selectors';
 

@@ -5,8 +5,8 @@ import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
 import { isUnsent } from '../../tables/unsentWrites';
-import { addMessage, readPosts } from '../posts';
-import { setEntities } from '../schemas';
+import { addMessage, readPosts } from '../posts/requests';
+import { setEntities } from '../posts/schemas';
 import { selectTruneIdsBySphere } from '../selectors';
 import { getUnsentPosts } from './selectors';
 

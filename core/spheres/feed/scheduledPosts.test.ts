@@ -1,7 +1,7 @@
 import { startPlatformStub } from '../../api/platformStub';
 import { waitFor } from '../../api/waitFor';
 import { createAppStore } from '../../store/store';
-import { managePush } from '../posts';
+import { managePush } from '../posts/requests';
 import { feedLoad, fetchFlux } from './requests';
 import { getAnchor } from './selectors';
 

@@ -4,7 +4,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { HeaderDoubleIconRight } from '../../ui/headers/HeaderDoubleIconRight';
 import { openRoute } from '../../ui/routes/openRoute';
-import { readTrunes } from '../readMarks';
+import { readTrunes } from '../posts/readMarks';
 import { getNameSelector, getNewsSelector, getOrgIdSelector } from '../selectors';
 
 /** The sphere's name, which offers to mark all as read, the search and the pencil. */

@@ -35,7 +35,7 @@ import { AboveKeyboard } from '../../ui/layout/AboveKeyboard';
 import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { openSphere } from '../openSphere';
-import { remove, write } from '../posts';
+import { remove, write } from '../posts/requests';
 import { LABELS, type TrunePrivacy } from '../privacies';
 import { getMaxFileSizeSelector, getNameSelector } from '../selectors';
 import { useSphereColor } from '../useSphereColor';

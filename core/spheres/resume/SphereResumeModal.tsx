@@ -25,7 +25,7 @@ import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { openSphere } from '../openSphere';
-import { readTrunes } from '../readMarks';
+import { readTrunes } from '../posts/readMarks';
 import { SphereLogo } from '../SphereLogo';
 import {
   getAdminsSelector,

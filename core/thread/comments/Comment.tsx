@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useMessageTranslation } from '../../spheres/content/useMessageTranslation';
-import { selectComment } from '../../spheres/postSelectors';
+import { selectComment } from '../../spheres/posts/selectors';
 import { KvReaction } from '../../spheres/reactions/KvReaction';
 import { Reactions } from '../../spheres/reactions/Reactions';
 import { useAppSelector } from '../../store/hooks';

@@ -1,9 +1,9 @@
 import { apiPath } from '../../api/apiPath';
 import type { TableRequest } from '../../api/requestActions';
-import { readComment } from '../../spheres/schemas';
-import { bringUpToDate, isGone } from '../../spheres/upToDate';
-import { withoutLoss } from '../../spheres/withoutLoss';
-import { writeEffect, writtenRecord } from '../../spheres/writing';
+import { readComment } from '../../spheres/posts/schemas';
+import { bringUpToDate, isGone } from '../../spheres/posts/upToDate';
+import { withoutLoss } from '../../spheres/posts/withoutLoss';
+import { writeEffect, writtenRecord } from '../../spheres/posts/writing';
 import type { Asked } from '../../store/asked';
 import {
   getArrivedId,

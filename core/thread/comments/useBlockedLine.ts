@@ -3,7 +3,7 @@ import {
   isBlockedCommentSelector,
   isBlockedMessageSelector,
   isMessageFromBlockedUserSelector,
-} from '../../spheres/postSelectors';
+} from '../../spheres/posts/selectors';
 import { useAppSelector } from '../../store/hooks';
 
 type Written = { id: number; owner?: { login?: string } | null };

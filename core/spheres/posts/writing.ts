@@ -1,13 +1,13 @@
-import { getProfile } from '../profiles/selectors';
-import type { OfflineEffect } from '../store/outbox';
-import type { RootState } from '../store/store';
-import type { PickedFile } from '../tables/attachments';
-import type { TruneOwner, WrittenEntity } from '../tables/trunes';
+import { getProfile } from '../../profiles/selectors';
+import type { OfflineEffect } from '../../store/outbox';
+import type { RootState } from '../../store/store';
+import type { PickedFile } from '../../tables/attachments';
+import type { TruneOwner, WrittenEntity } from '../../tables/trunes';
 import {
   STATUS_WAITING_NETWORK,
   STATUS_WAITING_SENDING,
   type WrittenBody,
-} from '../tables/unsentWrites';
+} from '../../tables/unsentWrites';
 
 const nameOf = (file: PickedFile) => file.filename ?? file.path.split('/').at(-1) ?? '';
 

@@ -1,13 +1,13 @@
 import { normalize, schema } from 'normalizr';
-import type { Dispatchable } from '../api/requestActions';
-import { recordError } from '../device/crashReports';
-import type { BidEntity } from '../tables/bids';
-import type { CommentEntity } from '../tables/comments';
-import { listOf, withLists } from '../tables/entityTable';
-import type { EventEntity } from '../tables/events';
-import type { SurveyQuestion } from '../tables/questions';
-import type { TaskEntity } from '../tables/tasks';
-import type { TruneEntity } from '../tables/trunes';
+import type { Dispatchable } from '../../api/requestActions';
+import { recordError } from '../../device/crashReports';
+import type { BidEntity } from '../../tables/bids';
+import type { CommentEntity } from '../../tables/comments';
+import { listOf, withLists } from '../../tables/entityTable';
+import type { EventEntity } from '../../tables/events';
+import type { SurveyQuestion } from '../../tables/questions';
+import type { TaskEntity } from '../../tables/tasks';
+import type { TruneEntity } from '../../tables/trunes';
 
 type RawPost = Pick<TruneEntity, 'id' | 'pictures' | 'docs' | 'last_active' | 'survey'> & {
   string_original?: string | null;

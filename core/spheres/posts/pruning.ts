@@ -1,6 +1,6 @@
-import type { Thunk } from '../store/store';
-import type { TruneEntity, WrittenEntity } from '../tables/trunes';
-import { isUnsent } from '../tables/unsentWrites';
+import type { Thunk } from '../../store/store';
+import type { TruneEntity, WrittenEntity } from '../../tables/trunes';
+import { isUnsent } from '../../tables/unsentWrites';
 
 const KEPT_PER_SPHERE = 200;
 

@@ -1,12 +1,12 @@
-import { apiPath } from '../api/apiPath';
-import type { ApiCallAction } from '../api/requestActions';
-import type { RootState, Thunk } from '../store/store';
-import { dictionary } from '../tables/dictionary';
-import type { ActionOf } from '../tables/entityTable';
-import type { SpheresActions } from '../tables/spheres';
-import type { TrunesActions } from '../tables/trunes';
-import { isMarkRead as isCommentRead } from '../thread/comments/requests';
-import { isMarkRead } from './posts';
+import { apiPath } from '../../api/apiPath';
+import type { ApiCallAction } from '../../api/requestActions';
+import type { RootState, Thunk } from '../../store/store';
+import { dictionary } from '../../tables/dictionary';
+import type { ActionOf } from '../../tables/entityTable';
+import type { SpheresActions } from '../../tables/spheres';
+import type { TrunesActions } from '../../tables/trunes';
+import { isMarkRead as isCommentRead } from '../../thread/comments/requests';
+import { isMarkRead } from './requests';
 
 type Known = ActionOf<TrunesActions & SpheresActions>;
 

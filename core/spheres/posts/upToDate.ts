@@ -1,10 +1,10 @@
-import { type Asked, takesCopy, writesSince } from '../store/asked';
-import type { OfflineAction } from '../store/outbox';
-import type { RootState } from '../store/rootReducer';
-import type { CommentEntity } from '../tables/comments';
-import { type ReactionChange, updateReaction } from '../tables/reactions';
-import type { TruneEntity, WrittenEntity } from '../tables/trunes';
-import { isUnsent } from '../tables/unsentWrites';
+import { type Asked, takesCopy, writesSince } from '../../store/asked';
+import type { OfflineAction } from '../../store/outbox';
+import type { RootState } from '../../store/rootReducer';
+import type { CommentEntity } from '../../tables/comments';
+import { type ReactionChange, updateReaction } from '../../tables/reactions';
+import type { TruneEntity, WrittenEntity } from '../../tables/trunes';
+import { isUnsent } from '../../tables/unsentWrites';
 import type { PostTables } from './schemas';
 
 type Copies = {

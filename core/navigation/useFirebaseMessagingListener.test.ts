@@ -1,4 +1,4 @@
-import { targetOf } from './usePushTaps';
+import { targetOf } from './useFirebaseMessagingListener';
 
 const spheres = { allIds: ['abc'] } as Parameters<typeof targetOf>[1]['spheres'];
 const about = { externalId: 'abc' };

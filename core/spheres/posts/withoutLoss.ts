@@ -1,6 +1,6 @@
-import type { ApiCallAction } from '../api/requestActions';
-import { closeWithSession } from '../session/sessionClosers';
-import type { Thunk } from '../store/store';
+import type { ApiCallAction } from '../../api/requestActions';
+import { closeWithSession } from '../../session/sessionClosers';
+import type { Thunk } from '../../store/store';
 
 /** Before each further try, and up to twice as long: every phone has heard of the same event. */
 const PAUSES_MS = [5_000, 15_000, 60_000];

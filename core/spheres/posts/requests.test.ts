@@ -1,6 +1,6 @@
-import { createAppStore } from '../store/store';
-import { managePush, remove, write } from './posts';
+import { createAppStore } from '../../store/store';
 import { read } from './readMarks';
+import { managePush, remove, write } from './requests';
 
 const SPHERE = 'abc123';
 

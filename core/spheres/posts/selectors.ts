@@ -1,5 +1,5 @@
-import type { RootState } from '../store/rootReducer';
-import type { TruneEntity } from '../tables/trunes';
+import type { RootState } from '../../store/rootReducer';
+import type { TruneEntity } from '../../tables/trunes';
 
 /** What may name a post: the properties of a component, its event, or the record itself. */
 type PostSource = { truneId?: number; event?: unknown; id?: number | string };
