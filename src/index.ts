@@ -5,7 +5,7 @@ import '../core/device/notifications/whileOpen';
 import '../core/device/splash';
 import '../core/ui/documents/fileCache';
 import '../core/ui/layout/lateRows';
-import '../core/ui/links/accessToken';
+import '../core/ui/links/usePictureSource';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { isTestBuild } from '../core/config/nativeConfig';

@@ -6,7 +6,7 @@ import { COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT, SPACING_XXS } from '../theme/the
 import { controlLabel } from '../ui/buttons/controlLabel';
 import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
-import { usePictureSource } from '../ui/links/accessToken';
+import { usePictureSource } from '../ui/links/usePictureSource';
 import { useVideoFrame } from '../ui/media/useVideoFrame';
 
 type Props = { uri: string; name?: string; isVideo?: boolean; onRemove: () => void };

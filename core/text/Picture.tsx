@@ -5,8 +5,9 @@ import { getAccessToken } from '../session/auth';
 import { useAppSelector } from '../store/hooks';
 import { useNetworkReturn } from '../store/reachability';
 import { SPACING_S } from '../theme/theme';
-import { usePictureSource, withAuthToken } from '../ui/links/accessToken';
+import { withAuthToken } from '../ui/links/accessToken';
 import { toFullAddress } from '../ui/links/openLink';
+import { usePictureSource } from '../ui/links/usePictureSource';
 import { toAspectRatio, useAspectRatio } from './useAspectRatio';
 import { usePictureFailure } from './usePictureFailure';
 

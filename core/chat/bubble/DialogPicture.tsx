@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions } from 'react-native
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { RemoteImage } from '../../ui/media/RemoteImage';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { Attachment } from '../attachments';

@@ -17,7 +17,7 @@ import { controlLabel } from '../../ui/buttons/controlLabel';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { touchSlop } from '../../ui/buttons/touchArea';
 import { KvIcon } from '../../ui/KvIcon';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { openRoute } from '../../ui/routes/openRoute';
 import { VideoThumbnail } from '../bubble/VideoThumbnail';
 

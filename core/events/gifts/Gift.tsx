@@ -5,7 +5,7 @@ import type { GiftRecord } from '../../tables/trunes';
 import { COLOR_GREY_LIGHT, COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { textStyles } from '../../ui/styles/textStyles';
 
 type Props = { gift: GiftRecord; giver?: string; sphereColor: string };

@@ -7,7 +7,7 @@ import { COLOR_GREY_DARK, COLOR_GREY_MEDIUM, COLOR_WHITE_DEFAULT } from '../../t
 import { controlLabel } from '../../ui/buttons/controlLabel';
 import { KvButton } from '../../ui/buttons/KvButton';
 import { KvIcon } from '../../ui/KvIcon';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import type { NetworkIconValue, TypeNetworkCreation } from '../types';
 
 const FRAME = 96;

@@ -7,7 +7,7 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { openRoute } from '../../ui/routes/openRoute';
 import { pill } from '../../ui/styles/pill';
 import type { NetworkIconValue, TypeNetworkCreation } from '../types';

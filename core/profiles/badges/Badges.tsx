@@ -10,7 +10,7 @@ import { baseStyles, SPACING_M, SPACING_S, SPACING_XS } from '../../theme/theme'
 import { Touchable } from '../../ui/buttons/Touchable';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useMount } from '../../ui/hooks/useMount';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { RecordBoundary } from '../../ui/RecordBoundary';
 import { NameBubble } from './NameBubble';
 import { type BadgeOwner, badgesLoad, listForPerson } from './requests';

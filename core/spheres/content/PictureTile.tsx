@@ -8,7 +8,7 @@ import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../
 import { Touchable } from '../../ui/buttons/Touchable';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 
 type Props = {
   address: string;

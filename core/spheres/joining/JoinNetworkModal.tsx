@@ -10,7 +10,7 @@ import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { Modal } from '../../ui/dialogs/Modal';
 import { FormTextInput } from '../../ui/forms/FormTextInput';
 import { KvText } from '../../ui/KvText';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { useTypedText } from '../../ui/routes/typedText';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { SphereLogo } from '../SphereLogo';

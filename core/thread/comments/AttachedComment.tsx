@@ -16,7 +16,7 @@ import { Touchable } from '../../ui/buttons/Touchable';
 import { Doc } from '../../ui/documents/Doc';
 import { KvIcon } from '../../ui/KvIcon';
 import { KvText } from '../../ui/KvText';
-import { usePictureSource } from '../../ui/links/accessToken';
+import { usePictureSource } from '../../ui/links/usePictureSource';
 import { hasLeft, nameStyles } from './CommentName';
 import { useBlockedLine } from './useBlockedLine';
 

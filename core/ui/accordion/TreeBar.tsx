@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLOR_GREY_NIGHT } from '../../theme/theme';
 import { MaybeTouchable } from '../buttons/MaybeTouchable';
 import { KvIcon } from '../KvIcon';
-import { usePictureSource } from '../links/accessToken';
+import { usePictureSource } from '../links/usePictureSource';
 import {
   OFFSET_CARET_MARGIN,
   OFFSET_WIDTH,

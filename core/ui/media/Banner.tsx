@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useNetworkReturn } from '../../store/reachability';
-import { usePictureSource } from '../links/accessToken';
+import { usePictureSource } from '../links/usePictureSource';
 import { usePictureSize } from './usePictureSize';
 
 type Props = {

@@ -12,7 +12,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { baseStyles, COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { usePictureSource } from '../links/accessToken';
+import { usePictureSource } from '../links/usePictureSource';
 
 export type Photo = { id?: number | string; url: string };
 

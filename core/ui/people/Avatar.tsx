@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import defaultPicture from '../../assets/avatar-m.png';
 import { COLOR_WHITE_DEFAULT } from '../../theme/theme';
-import { usePictureSource } from '../links/accessToken';
+import { usePictureSource } from '../links/usePictureSource';
 import { RemoteImage } from '../media/RemoteImage';
 
 type Props = {

@@ -13,7 +13,7 @@ import { Touchable } from '../../../ui/buttons/Touchable';
 import { touchSlop } from '../../../ui/buttons/touchArea';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
-import { usePictureSource } from '../../../ui/links/accessToken';
+import { usePictureSource } from '../../../ui/links/usePictureSource';
 import { RemoteImage } from '../../../ui/media/RemoteImage';
 import { Avatar } from '../../../ui/people/Avatar';
 import { openRoute } from '../../../ui/routes/openRoute';

@@ -5,7 +5,7 @@ import { COLOR_BLACK_DEFAULT, COLOR_GREY_LIGHT, SPACING_XS } from '../../../them
 import { Touchable } from '../../../ui/buttons/Touchable';
 import { KvIcon } from '../../../ui/KvIcon';
 import { KvText } from '../../../ui/KvText';
-import { usePictureSource } from '../../../ui/links/accessToken';
+import { usePictureSource } from '../../../ui/links/usePictureSource';
 import { RemoteImage } from '../../../ui/media/RemoteImage';
 import { openPortalArticle } from '../../openPortal';
 

@@ -11,7 +11,7 @@ import {
 import { listOf } from '../../../tables/entityTable';
 import { COLOR_BLACK_DEFAULT, SPACING_S } from '../../../theme/theme';
 import { useInterval } from '../../../ui/hooks/useInterval';
-import { usePictureSource } from '../../../ui/links/accessToken';
+import { usePictureSource } from '../../../ui/links/usePictureSource';
 import type { WidgetProps } from '../types';
 import { WidgetContainer } from '../WidgetContainer';
 import { LinkedPicture } from './LinkedPicture';
