@@ -64,8 +64,8 @@ export function createTable<State extends object, Actions extends object>(
 }
 
 /**
- * An action that the tables of these `Actions` know. Behind `satisfies`, a misspelt name or a missing
- * field of an offline write is no type.
+ * An action that the tables of these `Actions` know: behind `satisfies`, a misspelt name or a missing
+ * field of an offline write is an error.
  */
 export type ActionOf<Actions> = {
   [Type in keyof Actions]: { type: Type } & Actions[Type];

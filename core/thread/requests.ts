@@ -1,15 +1,10 @@
 import { fetchRoles, rolesLoad } from '../orgs/requests';
 import { fetchMessage, isMarkRead } from '../spheres/posts/requests';
+import type { PostAction } from '../spheres/posts/writing';
 import { getHasOrgSelector, getOrgIdSelector } from '../spheres/selectors';
 import type { OfflineAction } from '../store/outbox';
 import type { Thunk } from '../store/store';
-import type { CommentsActions } from '../tables/comments';
-import type { ActionOf } from '../tables/entityTable';
-import type { SpheresActions } from '../tables/spheres';
-import type { TrunesActions } from '../tables/trunes';
 import { isMarkRead as isCommentRead } from './comments/requests';
-
-type Known = ActionOf<TrunesActions & CommentsActions & SpheresActions>;
 
 export const resetThread = (truneId: number) => ({ type: 'RESET_TALK', meta: { of: truneId } });
 export const clearError = (truneId: number) => ({ type: 'CLEAR_ERROR', meta: { of: truneId } });
@@ -38,8 +33,8 @@ export function readThread(truneId: number, sphereExtId: string): Thunk {
       meta: {
         offline: {
           effect: { url: '/talk/read', method: 'POST', params: { truneId } },
-          commit: { type: 'TALK_READ_COMMIT', meta } satisfies Known,
-          rollback: { type: 'TALK_READ_ROLLBACK', meta: { ...meta, nb } } satisfies Known,
+          commit: { type: 'TALK_READ_COMMIT', meta } satisfies PostAction,
+          rollback: { type: 'TALK_READ_ROLLBACK', meta: { ...meta, nb } } satisfies PostAction,
         },
       },
     });

@@ -9,9 +9,7 @@ type Waiter = { name: string; discussionId?: string; end: (hasCome: boolean) => 
 export function createAnswers() {
   const waiters = new Set<Waiter>();
   const endWhere = (hasCome: boolean, test: (waiter: Waiter) => boolean) => {
-    const ended = [...waiters].filter(test);
-    for (const waiter of ended) waiter.end(hasCome);
-    return ended.length > 0;
+    for (const waiter of [...waiters].filter(test)) waiter.end(hasCome);
   };
 
   return {
@@ -28,7 +26,6 @@ export function createAnswers() {
         const timer = setTimeout(() => end(false), patience);
         waiters.add(waiter);
       }),
-    /** Says whether somebody has waited for it. */
     come: (name: string, discussionId?: string) =>
       endWhere(true, (waiter) => waiter.name === name && waiter.discussionId === discussionId),
     refused: (discussionId: string) =>

@@ -30,12 +30,12 @@ export function createReports(tools: Tools): ClientCallbacks {
     archive.forget(discussionId);
     answers.come('removed', discussionId);
   };
-  let newest = new Set<string>();
+  let newestUnlisted = new Set<string>();
   /** What the list lacks has ended, or its room is busy: each is asked, one after the other. */
   async function enterUnlisted(unlisted: Set<string>) {
-    newest = unlisted;
+    newestUnlisted = unlisted;
     for (const id of unlisted) {
-      if (newest !== unlisted) return;
+      if (unlisted !== newestUnlisted) return;
       if (selectDiscussion(getState(), id)) await DiscussionClient.enterDiscussion(id);
     }
   }
@@ -72,7 +72,7 @@ export function createReports(tools: Tools): ClientCallbacks {
       dispatch(discussionsActions.discussionAdded({ discussion }));
       answers.come('begun', discussion.id);
     },
-    onStartOneToOneDiscussion: (discussionId) => void answers.come('begun', discussionId),
+    onStartOneToOneDiscussion: (discussionId) => answers.come('begun', discussionId),
     onDestroyDiscussion: remove,
     onLeaveDiscussionPermanently: remove,
     onSetDiscussionName(discussionId, name) {

@@ -15,9 +15,6 @@ const isOver = ({ timestamp_from: from, timestamp_to: to }: EventEntity) =>
 /** Whether an event has ended. Whoever asks is drawn again when it does. */
 export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
 
-const getStatus = (places: number, reserved: number): EventStatus | undefined =>
-  places > 0 && reserved === places ? 'complete' : undefined;
-
 /** Never below 0, and 0 where nobody books places. */
 export const getRemainingPlaces = (event: EventEntity) =>
   Math.max(0, (event.nb_of_places ?? 0) - getBookedPlaces(event));
@@ -26,8 +23,8 @@ export const getRemainingPlaces = (event: EventEntity) =>
 export function readEvent(event: EventEntity, hasEnded = isOver(event)) {
   const places = event.nb_of_places ?? 0;
   // An overbooked event is full too.
-  const booked = Math.min(places, getBookedPlaces(event));
-  const status = hasEnded ? 'finish' : getStatus(places, booked);
+  const isFull = places > 0 && getBookedPlaces(event) >= places;
+  const status: EventStatus | undefined = hasEnded ? 'finish' : isFull ? 'complete' : undefined;
   const myChoice = event.answers?.my_choice || undefined;
   return {
     status,

@@ -50,7 +50,7 @@ export function useFeedLoading(externalId: string, sight: Sight) {
       load();
     }
     // The platform's copy of a sent post says more than ours, and is all there is when its answer got lost.
-    else if (waiting < before.current.waiting) dispatch(checkFeed(externalId));
+    else if (waiting < before.current.waiting) load();
     before.current = { isHeld, waiting };
   }, [isHeld, waiting, load, dispatch, externalId]);
 }

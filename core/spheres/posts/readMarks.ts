@@ -2,19 +2,15 @@ import { apiPath } from '../../api/apiPath';
 import type { ApiCallAction } from '../../api/requestActions';
 import type { RootState, Thunk } from '../../store/store';
 import { dictionary } from '../../tables/dictionary';
-import type { ActionOf } from '../../tables/entityTable';
-import type { SpheresActions } from '../../tables/spheres';
-import type { TrunesActions } from '../../tables/trunes';
 import { isMarkRead as isCommentRead } from '../../thread/comments/requests';
 import { isMarkRead } from './requests';
-
-type Known = ActionOf<TrunesActions & SpheresActions>;
+import type { PostAction } from './writing';
 
 export function read(truneId: number, sphereExtId: string): Thunk {
   return (dispatch) => {
     const meta = { truneId, sphereExtId };
     dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb: 1 } });
-    dispatch({ type: 'TRUNE_MARK_READ', ...meta } satisfies Known);
+    dispatch({ type: 'TRUNE_MARK_READ', ...meta } satisfies PostAction);
     dispatch({
       type: 'TRUNE_READ',
       meta: {
@@ -25,7 +21,7 @@ export function read(truneId: number, sphereExtId: string): Thunk {
             params: { sphere_id: sphereExtId, trune_id: truneId },
           },
           commit: { type: 'TRUNE_READ_COMMIT', meta },
-          rollback: { type: 'TRUNE_READ_ROLLBACK', meta: { ...meta, nb: 1 } } satisfies Known,
+          rollback: { type: 'TRUNE_READ_ROLLBACK', meta: { ...meta, nb: 1 } } satisfies PostAction,
         },
       },
     });
@@ -47,7 +43,7 @@ export function readTrunes(sphereExtId: string): Thunk {
       .filter((id) => comments.byId[id] && !isCommentRead(comments.byId[id]));
     const meta = { externalId: sphereExtId, trunesId, commentsId };
     dispatch({ type: 'COMMENT_MARK_READ', commentIds: commentsId });
-    dispatch({ type: 'TRUNE_ALL_MARK_READ', truneIds: trunesId } satisfies Known);
+    dispatch({ type: 'TRUNE_ALL_MARK_READ', truneIds: trunesId } satisfies PostAction);
     dispatch({ type: 'SPHERE_MARK_READ', payload: { sphereExtId, nb: sphere.news } });
     dispatch({
       type: 'SPHERE_READ',
@@ -62,7 +58,7 @@ export function readTrunes(sphereExtId: string): Thunk {
           rollback: {
             type: 'SPHERE_READ_ROLLBACK',
             meta: { ...meta, nb: sphere.news },
-          } satisfies Known,
+          } satisfies PostAction,
         },
       },
     });

@@ -4,17 +4,13 @@ import type { Asked } from '../../store/asked';
 import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '../../store/outbox';
 import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
-import type { ActionOf } from '../../tables/entityTable';
-import type { SpheresActions } from '../../tables/spheres';
-import type { TruneEntity, TrunesActions } from '../../tables/trunes';
+import type { TruneEntity } from '../../tables/trunes';
 import type { WrittenBody } from '../../tables/unsentWrites';
 import { countWaitingPosts } from '../feed/selectors';
 import { normalizePosts, setEntities } from './schemas';
 import { bringUpToDate, isGone } from './upToDate';
 import { withoutLoss } from './withoutLoss';
-import { writeEffect, writtenRecord } from './writing';
-
-type Known = ActionOf<TrunesActions & SpheresActions>;
+import { type PostAction, writeEffect, writtenRecord } from './writing';
 
 type LivePost = { truneId?: number; externalId?: string; owner?: string };
 
@@ -45,7 +41,7 @@ export function write(body: WrittenBody): Thunk {
       is_private: (body.choice_write ?? 1) !== 1,
     };
     const meta = { idTmp: id, sphereExtId: body.sphere_id };
-    dispatch({ type: 'TRUNE_CREATE', id, trune } satisfies Known);
+    dispatch({ type: 'TRUNE_CREATE', id, trune } satisfies PostAction);
     dispatch(addMessage(id, body.sphere_id));
     dispatch({
       type: 'TRUNE_WRITE',
@@ -53,10 +49,10 @@ export function write(body: WrittenBody): Thunk {
         offline: {
           queue: { method: OFFLINE_CREATE, key: id },
           effect: writeEffect(body),
-          commit: { type: 'TRUNE_COMMIT', meta } satisfies Known,
-          rollback: { type: 'TRUNE_ROLLBACK', meta } satisfies Known,
+          commit: { type: 'TRUNE_COMMIT', meta } satisfies PostAction,
+          rollback: { type: 'TRUNE_ROLLBACK', meta } satisfies PostAction,
           // Its id got lost with the first answer. Once it has left, the feed asks for its first page.
-          alreadyDone: { type: 'TRUNE_ROLLBACK', meta } satisfies Known,
+          alreadyDone: { type: 'TRUNE_ROLLBACK', meta } satisfies PostAction,
         },
       },
     });
@@ -71,20 +67,20 @@ export function remove(truneId: number, sphereExtId: string): Thunk {
     if (post.isTmp && !isBeingSent(getState().offline, truneId)) {
       const queue = { method: OFFLINE_DELETE, key: truneId };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
-      dispatch({ type: 'TRUNE_MARK_DELETE', ...meta } satisfies Known);
+      dispatch({ type: 'TRUNE_MARK_DELETE', ...meta } satisfies PostAction);
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
       return;
     }
     const nb = countUnread(post);
-    dispatch({ type: 'TRUNE_MARK_DELETE', ...meta } satisfies Known);
+    dispatch({ type: 'TRUNE_MARK_DELETE', ...meta } satisfies PostAction);
     if (nb > 0) dispatch({ type: 'DECREMENT_NEWS', payload: { sphereExtId, nb } });
     dispatch({
       type: 'TRUNE_DELETE',
       meta: {
         offline: {
           effect: { url: '/trune/delete', method: 'POST', params: { trune_id: truneId } },
-          commit: { type: 'TRUNE_DELETE_COMMIT', meta } satisfies Known,
-          rollback: { type: 'TRUNE_DELETE_ROLLBACK', meta: { ...meta, nb } } satisfies Known,
+          commit: { type: 'TRUNE_DELETE_COMMIT', meta } satisfies PostAction,
+          rollback: { type: 'TRUNE_DELETE_ROLLBACK', meta: { ...meta, nb } } satisfies PostAction,
         },
       },
     });

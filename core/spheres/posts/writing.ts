@@ -2,12 +2,18 @@ import { getProfile } from '../../profiles/selectors';
 import type { OfflineEffect } from '../../store/outbox';
 import type { RootState } from '../../store/store';
 import type { PickedFile } from '../../tables/attachments';
-import type { TruneOwner, WrittenEntity } from '../../tables/trunes';
+import type { CommentsActions } from '../../tables/comments';
+import type { ActionOf } from '../../tables/entityTable';
+import type { SpheresActions } from '../../tables/spheres';
+import type { TruneOwner, TrunesActions, WrittenEntity } from '../../tables/trunes';
 import {
   STATUS_WAITING_NETWORK,
   STATUS_WAITING_SENDING,
   type WrittenBody,
 } from '../../tables/unsentWrites';
+
+/** What people do to posts and comments, as the tables know it. */
+export type PostAction = ActionOf<TrunesActions & CommentsActions & SpheresActions>;
 
 const nameOf = (file: PickedFile) => file.filename ?? file.path.split('/').at(-1) ?? '';
 

@@ -1,11 +1,7 @@
 import { apiPath } from '../../api/apiPath';
 import type { Thunk } from '../../store/store';
-import type { CommentsActions } from '../../tables/comments';
-import type { ActionOf } from '../../tables/entityTable';
 import type { ReactionChange, ReactionListType, ReactionType } from '../../tables/reactions';
-import type { TrunesActions } from '../../tables/trunes';
-
-type Known = ActionOf<TrunesActions & CommentsActions>;
+import type { PostAction } from '../posts/writing';
 
 /** What is reacted to: a post or a comment. */
 export type ReactionTarget = 'TRUNE' | 'COMMENT';
@@ -32,7 +28,7 @@ export function toggleReaction(
     const reaction = oldReaction === type ? '' : type;
     const change: ReactionChange & { messageId: number } = { messageId, reaction, oldReaction };
     const url = urlOf(target, messageId);
-    dispatch({ type: `UPDATE_${write}`, ...change } satisfies Known);
+    dispatch({ type: `UPDATE_${write}`, ...change } satisfies PostAction);
     dispatch({
       type: write,
       meta: {
@@ -41,7 +37,7 @@ export function toggleReaction(
             ? { url, method: oldReaction ? 'PUT' : 'POST', params: { type } }
             : { url, method: 'DELETE' },
           commit: { type: `${write}_COMMIT`, meta: { messageId } },
-          rollback: { type: `${write}_ROLLBACK`, meta: change } satisfies Known,
+          rollback: { type: `${write}_ROLLBACK`, meta: change } satisfies PostAction,
         },
       },
     });

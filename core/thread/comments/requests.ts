@@ -3,7 +3,7 @@ import type { TableRequest } from '../../api/requestActions';
 import { readComment } from '../../spheres/posts/schemas';
 import { bringUpToDate, isGone } from '../../spheres/posts/upToDate';
 import { withoutLoss } from '../../spheres/posts/withoutLoss';
-import { writeEffect, writtenRecord } from '../../spheres/posts/writing';
+import { type PostAction, writeEffect, writtenRecord } from '../../spheres/posts/writing';
 import type { Asked } from '../../store/asked';
 import {
   getArrivedId,
@@ -13,16 +13,13 @@ import {
   takeTemporaryId,
 } from '../../store/outbox';
 import type { RootState, Thunk } from '../../store/store';
-import type { CommentEntity, CommentsActions } from '../../tables/comments';
+import type { CommentEntity } from '../../tables/comments';
 import type { DiscussionActions } from '../../tables/discussion';
-import { type ActionOf, canLoadMore } from '../../tables/entityTable';
+import { canLoadMore } from '../../tables/entityTable';
 import type { Apart } from '../../tables/keptApart';
-import type { TrunesActions } from '../../tables/trunes';
 import { isUnsent, type WrittenBody } from '../../tables/unsentWrites';
 
 export type CommentWriteBody = WrittenBody & { parent: number; attached_comment_id?: number };
-
-type Known = ActionOf<TrunesActions & CommentsActions>;
 
 type LiveComment = { truneId?: number; externalId?: string; owner?: string; parentId?: number };
 
@@ -49,7 +46,7 @@ export function write(body: CommentWriteBody): Thunk {
       attached_comment: state.comments.byId[body.attached_comment_id ?? ''],
     };
     const meta = { id, truneId: body.parent };
-    dispatch({ type: 'COMMENT_CREATE', id, comment } satisfies Known);
+    dispatch({ type: 'COMMENT_CREATE', id, comment } satisfies PostAction);
     dispatch(addComment(id, body.parent, true));
     dispatch({
       type: 'COMMENT_WRITE',
@@ -57,8 +54,8 @@ export function write(body: CommentWriteBody): Thunk {
         offline: {
           queue: { method: OFFLINE_CREATE, key: id },
           effect: writeEffect(body, body.parent),
-          commit: { type: 'COMMENT_COMMIT', meta } satisfies Known,
-          rollback: { type: 'COMMENT_ROLLBACK', meta } satisfies Known,
+          commit: { type: 'COMMENT_COMMIT', meta } satisfies PostAction,
+          rollback: { type: 'COMMENT_ROLLBACK', meta } satisfies PostAction,
           // Its id got lost with the first answer: it leaves, and its thread loads again.
           alreadyDone: [
             { type: 'COMMENT_ROLLBACK', meta },
@@ -80,18 +77,18 @@ export function remove(shownId: number, truneId: number): Thunk {
     if (comment.isTmp && !isBeingSent(getState().offline, commentId)) {
       const queue = { method: OFFLINE_DELETE, key: commentId };
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
-      dispatch({ type: 'COMMENT_MARK_DELETE', ...meta } satisfies Known);
+      dispatch({ type: 'COMMENT_MARK_DELETE', ...meta } satisfies PostAction);
       dispatch({ type: 'COMMENT_DELETE_COMMIT', meta });
       return;
     }
-    dispatch({ type: 'COMMENT_MARK_DELETE', ...meta } satisfies Known);
+    dispatch({ type: 'COMMENT_MARK_DELETE', ...meta } satisfies PostAction);
     dispatch({
       type: 'COMMENT_DELETE',
       meta: {
         offline: {
           effect: { url: '/trune/delete', method: 'POST', params: { trune_id: commentId } },
-          commit: { type: 'COMMENT_DELETE_COMMIT', meta } satisfies Known,
-          rollback: { type: 'COMMENT_DELETE_ROLLBACK', meta } satisfies Known,
+          commit: { type: 'COMMENT_DELETE_COMMIT', meta } satisfies PostAction,
+          rollback: { type: 'COMMENT_DELETE_ROLLBACK', meta } satisfies PostAction,
         },
       },
     });
