@@ -78,6 +78,7 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, asked }
     for (const id of getUnsentPosts(getState(), externalId)) dispatch(addMessage(id, externalId));
     dispatch({
       type: 'SPHERE_LOAD_MORE_TRUNES',
+      externalId,
       canLoadMoreTrunes: hasMore && !!last && last.id !== lastMessageId,
       page: sent,
       lastMessageId,

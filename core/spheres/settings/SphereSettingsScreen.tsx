@@ -43,7 +43,7 @@ export function SphereSettingsScreen({ route }: ScreenProps<SphereRouteParams>) 
 
   const load = useCallback(() => {
     dispatch(getAdmins(externalId));
-    // The feed asks for them, unless it couldn't.
+    // They were asked for as the sphere opened, and may not have come.
     if (isEmpty(getOptionsSelector(getState(), { externalId })))
       dispatch(getOptions({ externalId }));
   }, [externalId, dispatch, getState]);

@@ -6,7 +6,6 @@ import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppSelector } from '../../store/hooks';
 import type { SphereOption } from '../../tables/spheres';
 import { COLOR_GREY_BG, SPACING_XL } from '../../theme/theme';
-import { useApiEffect } from '../../ui/hooks/useApiEffect';
 import type { IconName } from '../../ui/KvIcon';
 import { openRoute } from '../../ui/routes/openRoute';
 import type { ScreenProps } from '../../ui/routes/useClosing';
@@ -29,7 +28,6 @@ export function SphereTools({ route }: ScreenProps<SphereRouteParams>) {
   const { VISIOSPHERE, AGENDA, BOX } = useAppSelector((state) =>
     getOptionsSelector(state, { externalId }),
   );
-  useApiEffect(undefined, { onActiveState: true });
 
   const tell = (title: string, message: string) =>
     openRoute(navigation, 'AlertModal', { type: 'INFO', title, message });
