@@ -1,8 +1,9 @@
 import type { Page, Route } from '@playwright/test';
 import { button, expect, type Platform, requestsTo, setVisibility, test } from './app.ts';
-import { card, cards, scrollToPost } from './posts.ts';
+import { card, cards, listens, scrollToPost } from './posts.ts';
 import { start } from './session.ts';
 import { currentRoute, enterSphere } from './stacks.ts';
+import { writeAs } from './threads.ts';
 
 const OFFLINE = 'Votre appareil est hors-ligne.';
 const FLUX = '/v1.1/spheres/cafe/flux';
@@ -14,24 +15,13 @@ test.beforeEach(async ({ page, platform }) => {
   await expect
     .poll(() => page.evaluate(() => kelvaroStore.getState().account.totalNews))
     .toBeGreaterThan(0);
-  await listensTo(platform, 'person-lea');
+  await listens(platform, 'person-lea');
 });
 
 async function choose(page: Page, text: string, entry: string) {
   await card(page, text).getByRole('button', { name: 'Plus d’options' }).click();
   await button(page, entry).click();
 }
-
-const scrollTo = (page: Page, id: number) =>
-  expect(async () => {
-    const post = page.getByTestId(`post ${id}`);
-    if ((await post.count()) === 0)
-      await page.getByTestId('feed').evaluate((list) => list.scrollBy(0, 500));
-    await post.evaluate((element) => element.scrollIntoView({ block: 'center' }), null, {
-      timeout: 200,
-    });
-    await expect(post).toBeInViewport({ timeout: 200 });
-  }).toPass({ intervals: [0], timeout: 30_000 });
 
 async function anchors({ control }: Platform) {
   const requests = (await control('requests')) as {
@@ -48,16 +38,6 @@ async function setOffline(page: Page, isOffline: boolean) {
   await expect(page.getByText(OFFLINE).last()).toBeVisible({ visible: isOffline, timeout: 20_000 });
 }
 
-const listensTo = ({ control }: Platform, topic: string) =>
-  expect.poll(async () => ((await control('live')) as string[][]).flat()).toContain(topic);
-
-async function writeAs({ control }: Platform, login: string, body: object) {
-  const { result } = (await control(`as/${login}/trune/write`, body)) as {
-    result: { trune_id?: number; id?: number };
-  };
-  return result.trune_id ?? result.id ?? 0;
-}
-
 async function compose(page: Page, text: string) {
   await button(page, 'Nouveau message').click();
   await page.getByRole('textbox').fill(text);
@@ -69,24 +49,24 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
   platform,
 }) => {
   await enterSphere(page, 'cafe');
-  await listensTo(platform, 'sphere-cafe');
+  await listens(platform, 'sphere-cafe');
   await expect(page.getByTestId(`post ${cafe(1)}`)).toBeVisible();
   await platform.control('as/nora/trune/delete', { trune_id: cafe(10) });
   await page.waitForFunction((id) => !kelvaroStore.getState().trunes.byId[id], cafe(10));
-  await scrollTo(page, cafe(12));
+  await scrollToPost(page, cafe(12));
   expect(await anchors(platform)).toEqual([0, cafe(9)]);
 
   await platform.control('faults', { kind: 'refuse', path: FLUX, message: 'default' });
-  await scrollTo(page, cafe(20));
+  await scrollToPost(page, cafe(20));
   await button(page, 'Réessayer').click();
-  await scrollTo(page, cafe(22));
+  await scrollToPost(page, cafe(22));
   expect(await anchors(platform)).toEqual([0, cafe(9), cafe(20), cafe(20)]);
 
   await setOffline(page, true);
-  await scrollTo(page, cafe(30));
+  await scrollToPost(page, cafe(30));
   await expect(button(page, 'Réessayer')).toBeVisible({ timeout: 20_000 });
   await setOffline(page, false);
-  await scrollTo(page, cafe(32));
+  await scrollToPost(page, cafe(32));
   expect((await anchors(platform)).slice(4)).toEqual([0, cafe(11), cafe(21), cafe(31)]);
 
   // Further down, a new post leaves the reader where they are; one's own is shown.
@@ -96,7 +76,7 @@ test('older posts come page by page, past a removal, a refusal and a tunnel', as
       return post.getBoundingClientRect().top - list.getBoundingClientRect().top;
     });
   const place = await placeInList();
-  const id = await writeAs(platform, 'kofi', { string: 'Du nouveau', sphere_id: 'cafe' });
+  const id = await writeAs(platform, 'kofi', 'Du nouveau', { sphere_id: 'cafe' });
   await page.waitForFunction((id) => kelvaroStore.getState().trunes.byId[id], id);
   await expect.poll(async () => Math.abs((await placeInList()) - place)).toBeLessThan(2);
   await compose(page, 'Me revoici');
@@ -107,7 +87,7 @@ test('the newest posts come after a lost first page, and after an absence under 
   page,
   platform,
 }) => {
-  const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
+  const write = (string: string) => writeAs(platform, 'nora', string, { sphere_id: 'potager' });
   await write('Les radis sortent');
   await enterSphere(page, 'potager');
   await expect(card(page, 'radis')).toBeVisible();
@@ -136,9 +116,9 @@ test('the newest posts come after a lost first page, and after an absence under 
 });
 
 test('a post that a newer one pushes off the screen is not read', async ({ page, platform }) => {
-  const write = (string: string) => writeAs(platform, 'nora', { string, sphere_id: 'potager' });
+  const write = (string: string) => writeAs(platform, 'nora', string, { sphere_id: 'potager' });
   await enterSphere(page, 'potager');
-  await listensTo(platform, 'sphere-potager');
+  await listens(platform, 'sphere-potager');
   await setVisibility(page, 'hidden');
   await write('Les radis sortent');
   await expect(card(page, 'radis')).toBeInViewport({ ratio: 1 });
@@ -155,17 +135,13 @@ test('a post that a newer one pushes off the screen is not read', async ({ page,
 test('what others post, comment, like and delete shows at once', async ({ page, platform }) => {
   await enterSphere(page, 'potager');
   await expect(page.getByText('Début du fil de discussion')).toBeVisible();
-  await listensTo(platform, 'sphere-potager');
-  const first = await writeAs(platform, 'nora', {
-    string: 'Les radis sortent',
-    sphere_id: 'potager',
-  });
+  await listens(platform, 'sphere-potager');
+  const first = await writeAs(platform, 'nora', 'Les radis sortent', { sphere_id: 'potager' });
   const radishes = card(page, 'Les radis sortent');
   await expect(radishes).toBeInViewport();
-  await listensTo(platform, `talk-${first}`);
+  await listens(platform, `talk-${first}`);
 
-  const comment = await writeAs(platform, 'paul', {
-    string: 'Déjà !',
+  const comment = await writeAs(platform, 'paul', 'Déjà !', {
     sphere_id: 'potager',
     parent: first,
   });
@@ -174,7 +150,7 @@ test('what others post, comment, like and delete shows at once', async ({ page, 
   await expect(button(page, 'Réactions : 1')).toBeVisible();
   await platform.control('as/paul/trune/delete', { trune_id: comment });
   await expect(radishes.getByText('1 commentaire')).toBeHidden();
-  await writeAs(platform, 'lea', { string: 'Bravo', sphere_id: 'potager', parent: first });
+  await writeAs(platform, 'lea', 'Bravo', { sphere_id: 'potager', parent: first });
   await expect(radishes.getByText('1 commentaire')).toBeVisible();
   await expect(radishes.getByRole('img', { name: 'Non lu' })).toHaveCount(0);
 
@@ -201,7 +177,7 @@ test('what others post, comment, like and delete shows at once', async ({ page, 
   });
   await page.evaluate(() => kelvaroNavigation.goBack());
 
-  await writeAs(platform, 'paul', { string: 'Qui arrose ce soir ?', sphere_id: 'potager' });
+  await writeAs(platform, 'paul', 'Qui arrose ce soir ?', { sphere_id: 'potager' });
   await expect(card(page, 'Qui arrose')).toBeInViewport({ ratio: 1 });
   await platform.control('as/nora/trune/delete', { trune_id: first });
   await expect(radishes).toHaveCount(0);
@@ -211,7 +187,7 @@ test('who reacted is listed afresh, whatever came after the sheet was closed', a
   page,
   platform,
 }) => {
-  const id = await writeAs(platform, 'nora', { string: 'Des radis', sphere_id: 'potager' });
+  const id = await writeAs(platform, 'nora', 'Des radis', { sphere_id: 'potager' });
   const path = `/messages/${id}/reactions`;
   await platform.control(`as/paul${path}`, { type: 'LIKE' });
   await enterSphere(page, 'potager');
@@ -265,11 +241,12 @@ test('reading, marking as unread and a removal move every count together', async
   };
   const [flat, plumber] = result.messages.map(({ id }) => id);
   await setOffline(page, true);
-  await scrollTo(page, plumber ?? 0);
+  const read = await scrollToPost(page, plumber ?? 0);
+  await read.evaluate((post) => post.scrollIntoView({ block: 'center' }));
   await expectRead(1);
   await setOffline(page, false);
   await expect.poll(async () => (await requestsTo(platform, '/trune/read')).length).toBe(2);
-  await listensTo(platform, 'sphere-logement');
+  await listens(platform, 'sphere-logement');
   await page.getByRole('tab', { name: /Messages/ }).click();
   await expect(button(page, /Écrire un message/)).toBeInViewport();
   await platform.control('as/kofi/trune/delete', { trune_id: flat });
@@ -294,11 +271,11 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
   await setOffline(page, false);
   await expect(card(page, 'tunnel').getByRole('button', { name: "J'aime" })).toBeVisible();
 
-  await listensTo(platform, 'sphere-potager');
+  await listens(platform, 'sphere-potager');
   await platform.control('faults', { kind: 'late', path: '/trune/write', delay: 3000 });
   await compose(page, 'Réponse tardive');
   await expect.poll(async () => (await requestsTo(platform, '/trune/write')).length).toBe(2);
-  await writeAs(platform, 'paul', { string: 'Juste après', sphere_id: 'potager' });
+  await writeAs(platform, 'paul', 'Juste après', { sphere_id: 'potager' });
   await expect(card(page, 'Juste après')).toBeVisible();
   expect(await card(page, 'Réponse tardive').count()).toBe(1);
   await expect(card(page, 'Réponse tardive').getByRole('button', { name: "J'aime" })).toBeVisible();
@@ -329,7 +306,7 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
   await compose(page, 'Refusé');
   await expect(card(page, 'Refusé').getByText("L'envoi a échoué")).toBeVisible();
   await page.evaluate(() => kelvaroNavigation.goBack());
-  await writeAs(platform, 'nora', { string: 'Pendant ce temps', sphere_id: 'potager' });
+  await writeAs(platform, 'nora', 'Pendant ce temps', { sphere_id: 'potager' });
   await enterSphere(page, 'potager');
   await expect(card(page, 'Pendant ce temps')).toBeVisible();
   await page.getByText('Refusé').click();
@@ -341,12 +318,12 @@ test('one’s own post waits, arrives once or says that it failed', async ({ pag
 
 test('a post deleted far down leaves the reader where they are', async ({ page, platform }) => {
   const write = (login: string, string: string) =>
-    writeAs(platform, login, { string, sphere_id: 'cafe' });
+    writeAs(platform, login, string, { sphere_id: 'cafe' });
   const own = await write('lea', 'Le mien');
   for (let count = 0; count < 8; count += 1)
     await write('nora', `Au-dessus ${count} ${'bla '.repeat(150)}`);
   await enterSphere(page, 'cafe');
-  await scrollToPost(page, Number(own));
+  await scrollToPost(page, own);
   await choose(page, 'Le mien', 'Supprimer');
   await expect(card(page, 'Le mien')).toHaveCount(0);
   await page.waitForTimeout(500);

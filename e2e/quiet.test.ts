@@ -45,7 +45,9 @@ type Traffic = ReturnType<typeof watchTraffic>;
 
 /** Plays the time on the phone, and on the chat's server, which holds a request for a minute at most. */
 async function play(page: Page, { control }: Platform, traffic: Traffic, seconds: number) {
-  const isAnswered = () => [...traffic.open].every(isChat);
+  // The chat's server holds one request: on a busy machine, time must not pass before it has answered others.
+  const isAnswered = () =>
+    [...traffic.open].every(isChat) && [...traffic.open].filter(isChat).length < 2;
   for (let second = 0; second < seconds; second += STEP_SECONDS) {
     if (second % 50 === 0) await control('chat/waits/end', {});
     await page.clock.runFor(STEP_SECONDS * 1000);
