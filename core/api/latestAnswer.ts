@@ -7,7 +7,7 @@ import { testPlatform } from './networkManager';
 let presses = 0;
 
 /** No answer at all, neither a refusal nor a server's excuse. */
-const isLost = (failure: unknown) =>
+export const isLost = (failure: unknown) =>
   failure instanceof NetworkError && failure.status === undefined && !isCancel(failure.cause);
 
 /**

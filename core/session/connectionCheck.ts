@@ -1,11 +1,6 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
-import {
-  DomainError,
-  NetworkError,
-  SESSION_OVER,
-  type StoredError,
-  toStoredError,
-} from '../api/errors';
+import { DomainError, SESSION_OVER, type StoredError, toStoredError } from '../api/errors';
+import { isLost } from '../api/latestAnswer';
 import type { StoreTools } from '../api/requestActions';
 import { utilLog } from '../device/logging';
 import { atMost } from './atMost';
@@ -82,8 +77,7 @@ async function renew(label: string, epoch: number, { dispatch, getState }: Store
     log.info(label, 'STARTED');
     dispatch(sessionActions.checkConnectionStarted());
     const renewed = await askForToken(getState).catch((failure) => {
-      const isLost = failure instanceof NetworkError && failure.status === undefined;
-      if (!isLost || epoch !== currentEpoch()) throw failure;
+      if (!isLost(failure) || epoch !== currentEpoch()) throw failure;
       return askForToken(getState);
     });
     if (epoch !== currentEpoch()) throw new SessionOver();
