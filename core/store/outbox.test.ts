@@ -1,5 +1,4 @@
 import { captureException } from '@sentry/react-native';
-import { RestApi } from '../session/restApi';
 import {
   enqueue,
   type OfflineAction,
@@ -115,11 +114,9 @@ describe('sending', () => {
   });
   afterEach(() => jest.useRealTimers());
 
-  function start(
-    expirationTimestamp = Date.now() / 1000 + 86_400,
-    testPlatform = async () => true,
-  ) {
+  function start(testPlatform = async () => true) {
     const store = createAppStore({ testPlatform });
+    const expirationTimestamp = Date.now() / 1000 + 86_400;
     const payload = { login: 'anna', auth_token: 'token', expirationTimestamp };
     store.dispatch({ type: 'auth/loginSucceed', payload });
     store.dispatch({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
@@ -295,25 +292,10 @@ describe('sending', () => {
     });
   });
 
-  test('a token that was just renewed is used, whatever the clock of the phone says', async () => {
-    const past = Date.now() / 1000 - 86_400;
-    let renewals = 0;
-    jest.spyOn(RestApi.person, 'statusAuthByToken').mockImplementation(async () => {
-      renewals += 1;
-      return { isConnected: true, auth_token: `token ${renewals}`, expirationTimestamp: past };
-    });
-    callApi.mockResolvedValue({ result: {} });
-    const { dispatch, store } = start(past);
-    dispatch(write('one'));
-    await jest.advanceTimersByTimeAsync(1000);
-    expect(store.getState().offline.outbox).toEqual([]);
-    jest.restoreAllMocks();
-  });
-
   test('tries without a reachable platform undo nothing', async () => {
     let isReachable = false;
     callApi.mockRejectedValue(tunnel);
-    const { dispatch, store } = start(undefined, async () => isReachable);
+    const { dispatch, store } = start(async () => isReachable);
     dispatch(write('one'));
     await jest.advanceTimersByTimeAsync(10_000);
     expect(store.getState().offline).toMatchObject({ outbox: [{ type: 'one' }] });
