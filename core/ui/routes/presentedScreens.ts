@@ -1,8 +1,6 @@
-import type { NavigationState, PartialState } from '@react-navigation/native';
 import { openingRules } from './openRoute';
-import { closeDownToText, holdsText } from './typedText';
+import { closeDownToText, holdsText, type Route } from './typedText';
 
-type Stack = { key?: string; state?: NavigationState | PartialState<NavigationState> };
 type Params = { routeKey?: string; screen?: string; params?: object };
 
 /**
@@ -12,11 +10,11 @@ type Params = { routeKey?: string; screen?: string; params?: object };
  */
 export function coveringRules(isPresented: (routeName: string) => boolean): typeof openingRules {
   // A card that opens over a presented screen is presented too.
-  const presentedIn = ({ state }: Stack) => {
+  const presentedIn = ({ state }: Route) => {
     const lowest = state?.routes.findIndex(({ name }) => isPresented(name)) ?? 0;
     return lowest < 1 ? [] : (state?.routes.slice(lowest) ?? []);
   };
-  const withoutPresented = <Each extends Stack>(stack: Each): Each => {
+  const withoutPresented = <Each extends Route>(stack: Each): Each => {
     const { length } = presentedIn(stack);
     if (!stack.state || length === 0) return stack;
     const routes = stack.state.routes.slice(0, -length);

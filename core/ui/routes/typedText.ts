@@ -1,8 +1,8 @@
 import { type NavigationState, type PartialState, useRoute } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
-type State = NavigationState | PartialState<NavigationState>;
-type Route = { key?: string; state?: State };
+export type State = NavigationState | PartialState<NavigationState>;
+export type Route = { key?: string; state?: State };
 
 /** The routes on which somebody has typed. */
 const typed = new Set<string>();

@@ -1,14 +1,9 @@
-import {
-  NavigationContainerRefContext,
-  type NavigationState,
-  type PartialState,
-} from '@react-navigation/native';
+import { NavigationContainerRefContext } from '@react-navigation/native';
 import { createContext, use } from 'react';
+import type { State } from './typedText';
 
 /** Whether a route is a dialog or a sheet, around which one sees what lies beneath. */
 export const IsPresented = createContext((_routeName: string): boolean => false);
-
-type State = NavigationState | PartialState<NavigationState>;
 
 /**
  * For what opens a screen after an answer: it does so only where people still are when that comes.
