@@ -26,7 +26,7 @@ export function useGapEnd(onEnd: (gap: Gap) => void) {
   useEffect(() => onGapEnd((gap) => catchUp(gap)), []);
 }
 
-/** Runs when the network or the live updates are back after a gap, and the outbox has gone first. */
+/** Runs when the network is back or the live connection stands, and the outbox has gone first. */
 export function useNetworkReturn(onReturn: () => void) {
   useGapEnd((gap) => {
     if (gap !== 'press') onReturn();
