@@ -25,10 +25,10 @@ export async function measureChat(stage: Stage): Promise<Measure[]> {
     { timeout: 180_000 },
   );
   await settle(page);
-  const wayDown = page.getByLabel('Aller à la fin');
-  await wayDown.click();
-  // Until then the list still scrolls, and what it passes is drawn.
-  await wayDown.waitFor({ state: 'hidden' });
+  await page.getByLabel('Aller à la fin').click();
+  // After the jump, the first message to arrive may have the list draw one more row above the screen.
+  await say(stage.platform, 'kofi', VETERANS, 'Je relis tout.');
+  await message(page, 'Je relis tout.').waitFor();
   const inChat = await countRowsDrawn(page, CHAT, async () => {
     await say(stage.platform, 'kofi', VETERANS, 'Encore moi.');
     await message(page, 'Encore moi.').waitFor();
