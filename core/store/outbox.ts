@@ -321,7 +321,7 @@ type Watched = {
 export function until(
   { subscribe }: Pick<Watched, 'subscribe'>,
   isSo: () => boolean,
-  patience?: number,
+  patience: number,
 ): Promise<void> {
   return new Promise((resolve) => {
     if (isSo()) return resolve();
@@ -330,7 +330,7 @@ export function until(
       stop();
       resolve();
     };
-    const timer = patience === undefined ? undefined : setTimeout(end, patience);
+    const timer = setTimeout(end, patience);
     const stop = subscribe(() => isSo() && end());
   });
 }
