@@ -23,7 +23,11 @@ export default defineConfig({
     viewport: { width: 360, height: 640 },
     locale: 'fr-FR',
     timezoneId: 'Europe/Paris',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      // With a process of its own, another site's frame takes the press that follows a scroll at once.
+      args: ['--disable-site-isolation-trials'],
+    },
     screenshot: 'only-on-failure',
     // Every first try is recorded, so without a film of the screen: the page at each step is enough.
     trace: { mode: 'retain-on-first-failure', screenshots: false },
