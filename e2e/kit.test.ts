@@ -107,12 +107,12 @@ test('the Tab key passes by what a closed accordion hides', async ({ page }) => 
 });
 
 test('a tab shows its scene', async ({ page }) => {
-  const [first, second] = [page.getByText('Anna Schröder').first(), page.getByText('Ben Yilmaz')];
+  const leftOf = async (name: string) => (await page.getByText(name).first().boundingBox())?.x;
   const tab = page.getByRole('tab', { name: 'Abgesagt' }).first();
+  const left = await leftOf('Anna Schröder');
   await tab.click();
   await expect(tab).toHaveAttribute('aria-selected', 'true');
-  await expect(second.first()).toBeInViewport();
-  await expect(first).not.toBeInViewport();
+  await expect.poll(() => leftOf('Ben Yilmaz')).toBe(left);
 });
 
 test('headers tell once when the platform is lost, and when it is back', async ({ page }) => {

@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { button, expect, pressTwice, requestsTo, test } from './app.ts';
 import { start } from './session.ts';
@@ -13,9 +14,7 @@ test.beforeEach(async ({ page, platform }) => {
 test('a post with a mention, a picture and a GIF is sent once, in private', async ({
   page,
   platform,
-}) => {
-  // A file above the limit is 20 MB for the browser to take in.
-  test.slow();
+}, testInfo) => {
   await open(page, 'NewMessage', {});
   await field(page).fill('  ');
   await expect(button(page, 'Envoyer')).toBeDisabled();
@@ -32,7 +31,9 @@ test('a post with a mention, a picture and a GIF is sent once, in private', asyn
   await expect(button(page, 'En privé')).toBeVisible();
 
   const picture = await pictureFile(platform, 'un.png');
-  const huge = { ...picture, name: 'huge.png', buffer: Buffer.alloc(20 * 1024 * 1024 + 1) };
+  // From the disk: a browser of a busy machine takes long to be handed so much.
+  const huge = testInfo.outputPath('huge.png');
+  await writeFile(huge, Buffer.alloc(20 * 1024 * 1024 + 1));
   const alerts: string[] = [];
   page.on('dialog', (alert) => {
     alerts.push(alert.message());

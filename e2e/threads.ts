@@ -28,7 +28,11 @@ export async function pictureFile({ origin }: Platform, name: string) {
 
 type File = Awaited<ReturnType<typeof pictureFile>>;
 
-export async function attach(page: Page, files: File[], entry = 'Choisir dans la galerie') {
+export async function attach(
+  page: Page,
+  files: File[] | string[],
+  entry = 'Choisir dans la galerie',
+) {
   await button(page, 'Joindre un fichier').click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, entry).click();
