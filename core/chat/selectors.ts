@@ -107,6 +107,14 @@ export const selectUnreadDialogCount = (state: RootState, discussionId: string) 
 export const selectUnreadDialogsTotal = (state: RootState) =>
   state.discussions.ids.reduce((sum, id) => sum + selectUnreadDialogCount(state, id), 0);
 
+export function selectNewestUnread(state: RootState) {
+  const isUnread = ({ id }: DiscussionEntity) => selectUnreadDialogCount(state, id) > 0;
+  const { id = '' } = selectDiscussions(state).find(isUnread) ?? {};
+  return selectSortedDialogsByDiscussion(state, id).find(
+    (dialog) => !selectAuthor(state, dialog).isMe,
+  );
+}
+
 const selectOthers = createSelector(selectParticipantsByDiscussion, selectMe, (participants, me) =>
   participants.filter(({ id }) => id !== me.id),
 );

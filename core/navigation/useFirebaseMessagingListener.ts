@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { showUnread } from '../chat/toast/toasts';
 import { recordError } from '../device/crashReports';
 import { push } from '../device/notifications/push';
 import type { PushMessage } from '../device/notifications/pushService';
@@ -8,6 +9,7 @@ import { keyValueStore } from '../device/storage/keyValueStore';
 import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
 import { type Opener, openRoute } from '../ui/routes/openRoute';
+import { holdsText } from '../ui/routes/typedText';
 
 const KEY = 'HANDLED_PUSHES';
 const KEPT = 50;
@@ -65,6 +67,8 @@ export function useFirebaseMessagingListener() {
       if (!target) return;
       const { stack, ...record } = target;
       openRoute(navigation as Opener, 'Online', record, stack);
+      // Over a typed text the app stays where it is.
+      if (!message.data.category && holdsText({ state: navigation.getState() })) showUnread(store);
     };
     push.getOpeningMessage().then(route, (failure) => {
       recordError('FCM', failure, { key: 'FCM INITIAL NOTIFICATION ERROR' });
