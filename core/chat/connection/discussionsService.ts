@@ -3,6 +3,7 @@ import type { ResolvedConfig } from '../../config/appConfig';
 import type { AppStore } from '../../store/store';
 import { discussionsActions } from '../../tables/discussions';
 import { DiscussionClient } from '../discussionClient';
+import { selectDiscussion } from '../selectors';
 import { BEGINNING_PATIENCE_MS, createAnswers } from './answers';
 import { createArchive } from './archive';
 import { createBeginnings } from './beginnings';
@@ -80,7 +81,8 @@ export function createDiscussionsService({ store, config, markPlace, openChat }:
     markAsRead: readMarks.markAsRead,
     /** Says whether it has taken what was written. */
     send(written: Written) {
-      if (!link.canSend()) return false;
+      const isKnown = selectDiscussion(store.getState(), written.discussionId);
+      if (!isKnown || !link.canSend()) return false;
       launchSendingSequence({ store, link, copies, answers }, written);
       return true;
     },

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ButtonCircle } from '../../composer/ButtonCircle';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
+import { useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
 import {
   COLOR_BLACK_LIGHT,
@@ -16,18 +17,21 @@ import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
 import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
-import { useDiscussionInfos } from '../selectors';
+import { selectDiscussion, useDiscussionInfos } from '../selectors';
 
 type Props = { discussionId: string };
 
 const NO_SERVER = { name: 'NetworkError' };
+const GONE = { message: 'object-trune-not-found' };
 
 /** In place of the list, while no message is held. */
 export function EmptyChat({ discussionId }: Props) {
   const { t } = useTranslationContext();
   const { isAttached, isIssueWithConnection, getMessages, reconnect } = useDiscussionsContext();
   const { discussionName, avatars } = useDiscussionInfos(discussionId);
-  const { isDone, failure } = useLoad(dialogsLoad(discussionId));
+  const { isDone, isWaiting, failure } = useLoad(dialogsLoad(discussionId));
+  const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
+  if (!exists && !isWaiting) return <EmptyComponent failure={GONE} />;
   if (!isDone) {
     const reason = isIssueWithConnection ? NO_SERVER : failure;
     return (

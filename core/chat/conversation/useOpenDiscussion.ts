@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { useAppSelector, useAppStore } from '../../store/hooks';
@@ -6,6 +6,7 @@ import { useLoad } from '../../store/useLoad';
 import { dialogsActions } from '../../tables/dialogs';
 import { discussionsActions } from '../../tables/discussions';
 import { clearFileCache } from '../../ui/documents/fileCache';
+import { holdsText } from '../../ui/routes/typedText';
 import { useClosing } from '../../ui/routes/useClosing';
 import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
@@ -75,14 +76,18 @@ export function useOpenDiscussion(discussionId: string) {
   );
 }
 
-/** A discussion that this phone doesn't know yet may still come with the next listing. */
+/**
+ * Not where somebody has typed. A discussion that this phone doesn't know yet may still come with the
+ * next listing.
+ */
 function useClosingWhenGone(discussionId: string, exists: boolean) {
   const store = useAppStore();
   const { isAttached, getDiscussions } = useDiscussionsContext();
   const { close } = useClosing();
+  const route = useRoute();
   const hasExisted = useRef(false);
   const closeIfMissing = useEffectEvent(() => {
-    if (!selectDiscussion(store.getState(), discussionId)) close();
+    if (!selectDiscussion(store.getState(), discussionId) && !holdsText(route)) close();
   });
   useEffect(() => {
     if (exists) hasExisted.current = true;
