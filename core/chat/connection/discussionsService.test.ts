@@ -596,6 +596,17 @@ test('of two read marks the newer one counts, here and on the server', async () 
   expect(client.publishLatestReadMessageEvent.mock.lastCall?.[0].id).toBe('m25');
 });
 
+test('a read mark that comes back late is not followed by another', async () => {
+  const { markAsRead } = await startInRoom();
+  const read = ['m21', 'm22', 'm23'];
+  for (const id of read) {
+    reports().onHandleGroupMessage(message(Number(id.slice(1))));
+    markAsRead(ROOM);
+  }
+  for (const id of read) reports().onLatestReadMessageUpdated({ discussionId: ROOM, id });
+  expect(client.publishLatestReadMessageEvent.mock.calls.map(([{ id }]) => id)).toEqual(read);
+});
+
 test('a favourite that the list lacks is none, and a listing keeps the other marks', async () => {
   const { store, markAsRead } = await startInRoom();
   const discussion = () => store.getState().discussions.entities[ROOM];

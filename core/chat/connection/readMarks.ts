@@ -9,6 +9,8 @@ import { dialogsLoad } from './archive';
 export function createReadMarks({ dispatch, getState }: AppStore) {
   /** By discussion, the mark that the server has, as far as this connection knows. */
   const onServer = new Map<string, string>();
+  /** The server tells each of them back, on a slow network when newer ones are on their way. */
+  const published = new Set<string>();
 
   const set = (discussionId: string, readDialogId: string) =>
     dispatch(discussionsActions.latestReadDialogSet({ discussionId, readDialogId }));
@@ -16,6 +18,7 @@ export function createReadMarks({ dispatch, getState }: AppStore) {
   function publish(discussionId: string, id: string) {
     if (onServer.get(discussionId) === id) return;
     onServer.set(discussionId, id);
+    published.add(id);
     DiscussionClient.publishLatestReadMessageEvent({ discussionId, id });
   }
 
@@ -34,6 +37,7 @@ export function createReadMarks({ dispatch, getState }: AppStore) {
   return {
     reconcile,
     takeReport({ discussionId, id }: LatestReadMessage) {
+      if (published.has(id)) return;
       onServer.set(discussionId, id);
       reconcile(discussionId);
     },
@@ -45,7 +49,10 @@ export function createReadMarks({ dispatch, getState }: AppStore) {
       // Until the page has come, what another phone has read may be newer than all that is held.
       if (getState().loads[dialogsLoad(discussionId)] !== 'running') publish(discussionId, id);
     },
-    forget: () => onServer.clear(),
+    forget() {
+      onServer.clear();
+      published.clear();
+    },
   };
 }
 
