@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app.ts';
+import { button, expect, test } from './app.ts';
 import { start } from './session.ts';
 import { currentRoute, feed, readStacks } from './stacks.ts';
+import { attach, pictureFile, SPHERE, writeAs } from './threads.ts';
 
 type Step = { name: string; params?: object } | 'back';
 
@@ -119,4 +120,18 @@ test('only their own way back closes the screen where somebody has typed', async
     ['back', 'HomeBottomTab > ReportModal'],
     ['back', 'HomeBottomTab'],
   ]);
+});
+
+test('so it is with a picture that waits to be sent', async ({ page, platform }) => {
+  const home = online({ screen: 'HomeBottomTab' });
+  const truneId = await writeAs(platform, 'nora', 'Qui a des cartons ?');
+  for (const name of ['NewMessage', 'Thread']) {
+    const screen = `HomeBottomTab > ${name}`;
+    await walk(page, [[{ name, params: { externalId: SPHERE, truneId } }, screen]]);
+    await attach(page, [await pictureFile(platform, 'un.png')]);
+    await expect(button(page, 'Supprimer un.png')).toBeVisible();
+    await walk(page, [[home, screen]]);
+    await button(page, 'Supprimer un.png').click();
+    await walk(page, [[home, 'HomeBottomTab']]);
+  }
 });

@@ -15,8 +15,8 @@ export function useComposer<Id>(composer: string) {
   const dispatch = useAppDispatch();
   const attachments = useAttachments(composer);
   const [text, setText] = useState('');
-  useTypedText(text.trim() !== '');
   const canSend = text.trim() !== '' || hasAttachments(attachments);
+  useTypedText(canSend);
   const [takenBack, setTakenBack] = useState<Unsent<Id>[]>([]);
   const attached: object[] = Object.values(attachments).flat();
   const left = takenBack.filter(

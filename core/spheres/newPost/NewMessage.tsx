@@ -74,7 +74,10 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
   });
   const given = draft?.string ?? (login ? `@${login} ` : '');
   const [text, setText] = useState(given);
-  useTypedText(text.trim() !== '' && text !== given);
+  const givenFiles = draft ? [...Object.values(draft.attachments), draft.gifs].flat() : [];
+  const attached = Object.values(attachments).flat();
+  const hasAdded = attached.some((file) => !givenFiles.includes(file));
+  useTypedText(hasAdded || (text.trim() !== '' && text !== given));
   const { privacies, privacy, setPrivacy, mustWait } = usePrivacy(
     externalId,
     login ? 'private' : privacyOf(draft?.choice_write),
