@@ -1,9 +1,11 @@
 import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { button, expect, pressTwice, requestsTo, test } from './app.ts';
+import { holdNext } from './holdNext.ts';
+import { card } from './posts.ts';
 import { start } from './session.ts';
-import { readStacks } from './stacks.ts';
-import { attach, open, pictureFile, SPHERE } from './threads.ts';
+import { enterSphere, goBack, readStacks } from './stacks.ts';
+import { attach, open, pictureFile, SPHERE, writeAs } from './threads.ts';
 
 const field = (page: Page) => page.getByPlaceholder('Quoi de neuf');
 
@@ -102,4 +104,25 @@ test('a private post waits for the options, and is private still after a failure
   expect(await requestsTo(platform, '/trune/write')).toMatchObject([
     { choice_write: 3, attachments },
   ]);
+});
+
+test('while its picture goes up, the feed shows what others have written', async ({
+  page,
+  platform,
+}) => {
+  await enterSphere(page, SPHERE);
+  await open(page, 'NewMessage', {});
+  await field(page).fill('Vue du toit');
+  await attach(page, [await pictureFile(platform, 'un.png')]);
+  const upload = await holdNext(page, '**/upload/attachment');
+  await button(page, 'Envoyer').click();
+  await upload.asked;
+  await goBack(page);
+  await expect.poll(() => readStacks(page)).toBe('HomeBottomTab');
+  await writeAs(platform, 'nora', 'Pendant l’envoi');
+  await enterSphere(page, SPHERE);
+  await expect(card(page, 'Pendant l’envoi')).toBeVisible();
+  await upload.answer();
+  await expect(card(page, 'Vue du toit').getByRole('button', { name: "J'aime" })).toBeVisible();
+  await expect(card(page, 'Vue du toit')).toHaveCount(1);
 });

@@ -1,7 +1,7 @@
 import { shallowEqual } from 'react-redux';
 import { useAppSelector } from '../../store/hooks';
 import type { RootState } from '../../store/rootReducer';
-import { isUnsent, STATUS_ERROR } from '../../tables/unsentWrites';
+import { isUnsent } from '../../tables/unsentWrites';
 import { selectTruneIdsBySphere } from '../selectors';
 
 type Posts = RootState['trunes']['byId'];
@@ -31,11 +31,15 @@ export const getUnsentPosts = ({ trunes }: RootState, externalId: string) =>
       !trunes.byId[id]?.isDeleted,
   );
 
-/** How many of the user's posts are on their way. One that has failed is so no longer. */
-export const countWaitingPosts = (state: RootState, externalId: string) =>
-  selectMessageIdsToDisplay(state, externalId).filter(
-    (id) => isUnsent(id) && state.trunes.byId[id]?.tmpStatus !== STATUS_ERROR,
-  ).length;
+/**
+ * How many of the user's posts the platform may hold already, while they still show as unsent: it gets
+ * none before its files.
+ */
+export const countWaitingPosts = ({ offline }: RootState, externalId: string) =>
+  offline.outbox.filter(({ type, meta }) => {
+    const { params, uploads } = meta.offline.effect ?? {};
+    return type === 'TRUNE_WRITE' && !uploads && params?.sphere_id === externalId;
+  }).length;
 
 /**
  * The post that the next page continues: the last of the pages loaded, or the one before it when that
