@@ -126,3 +126,29 @@ test('while its picture goes up, the feed shows what others have written', async
   await expect(card(page, 'Vue du toit').getByRole('button', { name: "J'aime" })).toBeVisible();
   await expect(card(page, 'Vue du toit')).toHaveCount(1);
 });
+
+test('a failed post that is pressed while another one is being mended is not lost', async ({
+  page,
+}) => {
+  const json = { result: { trune_id: -1 } };
+  const headers = { 'Access-Control-Allow-Origin': '*' };
+  await page.route('**/trune/write', (route) => route.fulfill({ json, headers }), { times: 2 });
+  await enterSphere(page, SPHERE);
+  for (const text of ['Premier', 'Second']) {
+    await open(page, 'NewMessage', {});
+    await field(page).fill(text);
+    await button(page, 'Envoyer').click();
+    await expect(card(page, text)).toContainText("L'envoi a échoué");
+  }
+  const press = (text: string) =>
+    card(page, text).getByText("L'envoi a échoué").filter({ visible: true }).click();
+  await press('Premier');
+  await field(page).fill('En mieux');
+  await enterSphere(page, SPHERE);
+  await press('Second');
+  await expect(field(page)).toHaveValue('En mieux');
+  await button(page, 'Envoyer').click();
+  await expect(card(page, 'En mieux').getByRole('button', { name: "J'aime" })).toBeVisible();
+  await expect(card(page, 'Second')).toContainText("L'envoi a échoué");
+  await expect(card(page, 'Premier')).toHaveCount(0);
+});

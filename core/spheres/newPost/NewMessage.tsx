@@ -68,7 +68,9 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
 
   const composer = composerOf.sphere(externalId);
   const attachments = useAttachments(composer);
-  const [draft] = useState(() => store.getState().trunes.byId[failedId]?.draft);
+  // Another one that is pressed while this text is being written comes here too, and stays unsent.
+  const [failed] = useState(() => store.getState().trunes.byId[failedId]);
+  const draft = failed?.draft;
   useMount(() => {
     if (draft) dispatch(addFiles(composer, Object.values(draft.attachments).flat(), draft.gifs));
   });
@@ -99,7 +101,7 @@ export function NewMessage({ route }: ScreenProps<NewMessageRouteParams>) {
     const choice = privacy && { choice_write: LABELS[privacy] };
     dispatch(write({ ...toBody(text, externalId, attachments), ...choice }));
     dispatch(resetAttachments(composer));
-    if (draft) dispatch(remove(failedId, externalId));
+    if (failed) dispatch(remove(failed.id, externalId));
     if (afterWrite) afterWrite();
     else close(() => openSphere(navigation, externalId));
   };
