@@ -1,4 +1,5 @@
 import { captureException } from '@sentry/react-native';
+import { RestApi } from '../session/restApi';
 import {
   enqueue,
   type OfflineAction,
@@ -348,5 +349,24 @@ describe('sending', () => {
       ['/two', 'Bearer renewed'],
     ]);
     expect(store.getState().offline.outbox.map(({ type }) => type)).toEqual(['two']);
+  });
+
+  test('a session that can’t be renewed is asked for ever less, and what waits goes with it', async () => {
+    let renewals = 0;
+    jest.spyOn(RestApi.person, 'statusAuthByToken').mockImplementation(async () => {
+      renewals += 1;
+      throw new NetworkError(new Error('busy'), '/x', 503);
+    });
+    callApi.mockResolvedValue({ result: {} });
+    const { dispatch } = start();
+    jest.setSystemTime(Date.now() + 2 * 86_400_000);
+    dispatch(write('one'));
+    await jest.advanceTimersByTimeAsync(300_000);
+    expect(renewals).toBeLessThan(15);
+    expect(callApi).not.toHaveBeenCalled();
+    const renewed = { accessToken: 'renewed', refreshToken: null, expirationTimestamp: 9e9 };
+    dispatch({ type: 'auth/oauthStatusUpdated', payload: renewed });
+    await jest.advanceTimersByTimeAsync(100);
+    expect(callApi).toHaveBeenCalledTimes(1);
   });
 });

@@ -12,6 +12,7 @@ import type { UploadFile } from '../api/uploads';
 import { recordError } from '../device/crashReports';
 import { utilLog } from '../device/logging';
 import type { AuthState } from '../session/auth';
+import { isTokenUsable } from '../session/connectionCheck';
 import { hasUsableToken } from '../session/hasUsableToken';
 import { sendWithToken } from '../session/sendWithToken';
 import { isUnsent, NETWORK_ERROR } from '../tables/unsentWrites';
@@ -33,8 +34,8 @@ type Store = StoreTools<State> & { subscribe: (listener: () => void) => () => vo
 const REFUSED_MS = [1000, 1000, 1000];
 /** The same for what nobody has decided: a platform that restarts is away for half a minute. */
 const UNDECIDED_MS = [1000, 5000, 30_000];
-/** How long an entry waits for a session that can't be renewed at the moment. */
-const NO_SESSION_MS = 5000;
+/** Between two tries at a session that can't be renewed: its endpoint is in trouble, and all phones ask. */
+const NO_SESSION_MS = 30_000;
 
 const log = utilLog('OFFLINE');
 
@@ -113,12 +114,15 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
     const { effect, commit } = entry.meta.offline;
     if (!effect || isAboutUnsent(effect)) return settle(entry, commit, undefined);
     const isOver = () => !waits(entry) || !getState().offline.online;
+    const mayGoOn = () => isOver() || isTokenUsable(getState().auth);
     let retries = failures.get(entry) ?? 0;
+    let renewals = 0;
     while (!isOver()) {
       const canSend = await hasUsableToken(tools, effect.url);
       if (isOver()) return;
       if (!canSend) {
-        await until(store, isOver, NO_SESSION_MS);
+        await until(store, mayGoOn, UNDECIDED_MS[renewals] ?? NO_SESSION_MS);
+        renewals += 1;
         continue;
       }
       const failure = await (effect.uploads
