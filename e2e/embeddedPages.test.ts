@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { pageAround } from '../core/device/players/framedPage';
-import { expect, type Platform, test } from './app.ts';
+import { button, expect, type Platform, test } from './app.ts';
 import { start } from './session.ts';
 import { enterSphere } from './stacks.ts';
 
@@ -74,6 +74,22 @@ for (const [where, open] of [
     expect(page.url()).toBe(address);
   });
 }
+
+test('an embedded film starts at a press while its page still loads something', async ({
+  page,
+  platform,
+}) => {
+  const body = `<button onclick="textContent = 'Playing'">Play</button><img src="/late">`;
+  await page.route(/films\.test/, (route) =>
+    route.request().url().endsWith('/late')
+      ? undefined
+      : route.fulfill({ contentType: 'text/html', body }),
+  );
+  await openInPost(page, platform);
+  const film = page.frameLocator('iframe');
+  await button(film, 'Play').click();
+  await expect(button(film, 'Playing')).toBeVisible();
+});
 
 test("a page of the embedder's own host can't take its frame away", async ({ page }) => {
   await page.route(/platform\.test/, (route) => route.fulfill({ body: '' }));

@@ -25,7 +25,12 @@ export function Frame({ source, height = '' }: { source: string; height?: string
           onEnd={() => setIsLoading(false)}
         />
       </WhileFocused>
-      {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={StyleSheet.absoluteFill} />}
+      {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loader} />}
     </View>
   );
 }
+
+// What shows already can be pressed.
+const styles = StyleSheet.create({
+  loader: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});
