@@ -17,7 +17,8 @@ export function Frame({ source, height = '' }: { source: string; height?: string
   if (source === '' || !isWebPage(address)) return null;
   const asked = Number(height) > 0 ? Number(height) : DEFAULT_HEIGHT;
   return (
-    <View style={{ height: Math.min(asked, TALLEST) }}>
+    // A press on the page isn't one on the post.
+    <View style={{ height: Math.min(asked, TALLEST) }} onStartShouldSetResponder={() => true}>
       <WhileFocused>
         <PlayerFrame
           source={{ uri: address, referrer: NativeConfig.BASIC_URL }}

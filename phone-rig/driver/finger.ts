@@ -28,6 +28,10 @@ export function createFinger({ tell }: EngineProcess) {
   return {
     down: (view: View) => touch(view, 'topTouchStart'),
     up: (view: View) => touch(view, 'topTouchEnd'),
+    tap(view: View) {
+      touch(view, 'topTouchStart');
+      touch(view, 'topTouchEnd');
+    },
     write({ tag }: View, text: string) {
       tell('fire', tag, 'topFocus', {});
       tell('fire', tag, 'topChange', { text, eventCount: ++edits });

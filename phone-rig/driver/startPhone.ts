@@ -64,6 +64,7 @@ export function startPhone(
   return {
     ...createUser({ engine, screen, finger, complaints, isNetworkQuiet: network.isQuiet }),
     screen,
+    tap: finger.tap,
     scrollOn: finger.scrollOn,
     saved,
     /** The native functions that the app has called, those of views among them. */

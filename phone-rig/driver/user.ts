@@ -76,8 +76,7 @@ export function createUser({ engine, screen, finger, complaints, isNetworkQuiet 
     async press(name: Name, role?: string) {
       const fits = (view: View) => (role ? roleOf(view) === role : !!roleOf(view));
       const view = await find(name, (each) => fits(each) && isReady(each));
-      finger.down(view);
-      finger.up(view);
+      finger.tap(view);
       await rest();
     },
     /** A long press, until what it opens is there: another route, unless `opens` names a view. */

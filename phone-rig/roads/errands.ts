@@ -82,6 +82,19 @@ export const ERRANDS: Roads = {
     assert.ok(Number(size) > 0);
   },
 
+  async 'a press on a film within a text is none on its post'({ startSignedIn, platform }) {
+    const string = '<iframe src="https://films.test/1">x</iframe>';
+    await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
+    const phone = await startSignedIn();
+    await enterSphere(phone, 'workshop');
+    const film = await phone.until('the film', () =>
+      phone.screen.shown().find(({ name }) => name === 'RNCWebView'),
+    );
+    phone.tap(film);
+    await phone.rest();
+    await phone.reach('Messages');
+  },
+
   async 'a sheet that is pulled down closes'({ startSignedIn }) {
     const phone = await startSignedIn();
     await enterSphere(phone, 'lisbonne');
