@@ -17,8 +17,7 @@ export function Frame({ source, height = '' }: { source: string; height?: string
   if (source === '' || !isWebPage(address)) return null;
   const asked = Number(height) > 0 ? Number(height) : DEFAULT_HEIGHT;
   return (
-    // A press on the page isn't one on the post.
-    <View style={{ height: Math.min(asked, TALLEST) }} onStartShouldSetResponder={() => true}>
+    <View style={{ height: Math.min(asked, TALLEST) }}>
       <WhileFocused>
         <PlayerFrame
           source={{ uri: address, referrer: NativeConfig.BASIC_URL }}

@@ -1,6 +1,6 @@
 // React Native's renderer: it keeps the views that React commits, and the driver lays them out.
 import { type Frame, type Moves, type Props, ROOT_TAG, type Tree } from '../protocol.ts';
-import { askDriver, enqueue, tellDriver } from './driver.ts';
+import { askDriver, enqueue, noteCall, tellDriver } from './driver.ts';
 import { nothing } from './standIn.ts';
 import { startAnimation } from './timers.ts';
 import { workSinceLaunch } from './work.ts';
@@ -131,7 +131,7 @@ export const nativeFabricUIManager = {
   findShadowNodeByTag_DEPRECATED: (tag: number) => mounted.get(tag)?.node,
   dispatchCommand: ({ tag }: Tagged, name: string, args: unknown[]) =>
     tellDriver('command', tag, name, args),
-  setIsJSResponder: nothing,
+  setIsJSResponder: ({ tag }: Tagged) => noteCall('setIsJSResponder', tag),
   sendAccessibilityEvent: nothing,
   configureNextLayoutAnimation: nothing,
   unstable_DefaultEventPriority: DEFAULT_PRIORITY,

@@ -83,16 +83,21 @@ export const ERRANDS: Roads = {
   },
 
   async 'a press on a film within a text is none on its post'({ startSignedIn, platform }) {
-    const string = '<iframe src="https://films.test/1">x</iframe>';
+    const string = '<iframe src="https://films.test/1">x</iframe> https://youtu.be/aqz-KE-bpKQ';
     await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
     const phone = await startSignedIn();
     await enterSphere(phone, 'workshop');
-    const film = await phone.until('the film', () =>
-      phone.screen.shown().find(({ name }) => name === 'RNCWebView'),
-    );
-    phone.tap(film);
-    await phone.rest();
-    await phone.reach('Messages');
+    const films = await phone.until('both films', () => {
+      const pages = phone.screen.shown().filter(({ name }) => name === 'RNCWebView');
+      return pages.length === 2 ? pages : undefined;
+    });
+    for (const film of films) {
+      phone.tap(film);
+      await phone.rest();
+      await phone.reach('Messages');
+      // Android takes the finger away from all that lies within the view that answers it.
+      assert.deepEqual(await called(phone, 'setIsJSResponder'), [film.tag]);
+    }
   },
 
   async 'a sheet that is pulled down closes'({ startSignedIn }) {

@@ -21,6 +21,9 @@ export function PlayerFrame({ source, title, autoPlay = false, onEnd }: PlayerFr
     <WebView
       source={'html' in source ? source : pageAround(source.uri, source.referrer)}
       aria-label={title}
+      // A press on the page is none on the post around it. Taken by a view in between, it wouldn't reach
+      // the page on Android.
+      onStartShouldSetResponder={() => true}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={isWebPage}
       // In here it would be a page of its own, out of its frame.

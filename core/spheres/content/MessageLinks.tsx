@@ -42,8 +42,7 @@ function Video({ url, waitsForPress }: { url: string; waitsForPress: boolean }) 
   const { width } = useWindowDimensions();
   const height = ((width - 34) * 9) / 16;
   return (
-    // A press on the player isn't one on the post.
-    <View style={styles.video} onStartShouldSetResponder={() => true}>
+    <View style={styles.video}>
       <PlayerOnPress url={url} height={height} waitsForPress={waitsForPress}>
         <YoutubePlayer uri={url} style={{ height }} />
       </PlayerOnPress>
