@@ -52,7 +52,14 @@ export type HttpAnswer = {
 };
 
 export type Complaint = {
-  kind: 'crash' | 'rejection' | 'crash report' | 'error' | 'warning' | 'text outside <Text>';
+  kind:
+    | 'crash'
+    | 'rejection'
+    | 'crash report'
+    | 'error'
+    | 'warning'
+    | 'text outside <Text>'
+    | 'text in a list that no finger scrolls';
   text: string;
 };
 

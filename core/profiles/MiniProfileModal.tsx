@@ -43,8 +43,10 @@ export function MiniProfileModal({ route }: ScreenProps<MiniProfileRouteParams>)
       <View style={styles.card}>
         {profile ? (
           <ScrollView bounces={false}>
-            <UpperPart profile={profile} />
-            <LowerPart profile={profile} />
+            <View onStartShouldSetResponder={() => true} onResponderRelease={() => close()}>
+              <UpperPart profile={profile} />
+              <LowerPart profile={profile} />
+            </View>
           </ScrollView>
         ) : (
           <View style={styles.waiting}>

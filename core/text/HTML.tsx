@@ -16,6 +16,7 @@ type Drawing = {
 
 /** A table with more columns than fit scrolls sideways. */
 const COLUMN_WIDTH = 80;
+const FITTING_COLUMNS = 4;
 
 /** Draws a converted text. Whatever its styles say, it stays within its own box. */
 export function HTML({ nodes, ...drawing }: Drawing & { nodes: RichNode[] }) {
@@ -42,7 +43,11 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
     case 'table':
       return (
         <ScrollView key={key} horizontal style={node.style} contentContainerStyle={styles.grows}>
-          <View style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}>
+          <View
+            // Phones wouldn't scroll it if the post around it took the finger.
+            onStartShouldSetResponder={() => node.columns > FITTING_COLUMNS}
+            style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}
+          >
             {drawAll(node.children, drawing)}
           </View>
         </ScrollView>

@@ -1,6 +1,14 @@
 import { type Complaint, type DriverAnswers, ROOT_TAG, type Tree, WINDOW } from '../protocol.ts';
 import { invalidate, layOut } from './layout.ts';
-import { isRawText, isText, textOf, type View, withDescendants, withinReach } from './views.ts';
+import {
+  isHeldStill,
+  isRawText,
+  isText,
+  textOf,
+  type View,
+  withDescendants,
+  withinReach,
+} from './views.ts';
 
 const MOVES_NOTHING = /^(opacity|transform|.*[cC]olor)$/;
 
@@ -29,6 +37,9 @@ export function createScreen(complain: (complaint: Complaint) => void) {
         invalidate(view);
         if (isRawText(view) && !parent?.name.includes('Text')) {
           complain({ kind: 'text outside <Text>', text: textOf(view) });
+        }
+        if (isRawText(view) && isHeldStill(view)) {
+          complain({ kind: 'text in a list that no finger scrolls', text: textOf(view) });
         }
       }
       view.children = children.map((child) => link(child, view));

@@ -36,6 +36,18 @@ export const isText = ({ name }: View) => name === 'RCTText' || name === 'RCTSel
 export const isRawText = ({ name }: View) => name === 'RCTRawText';
 export const isField = ({ name }: View) => name.includes('TextInput');
 
+const isList = ({ name }: View) => name.endsWith('ScrollView');
+/** A gesture's detector only looks on. */
+const takesFinger = (view: View) =>
+  !!view.props.onStartShouldSetResponder && !/ScrollView$|Detector$/.test(view.name);
+
+/** Neither phone scrolls a list that lies within the view that takes the finger. */
+export function isHeldStill(view: View, isInList = false): boolean {
+  if (takesFinger(view)) return isInList;
+  const isInOne = isInList || (isList(view) && view.props.scrollEnabled !== false);
+  return !!view.parent && isHeldStill(view.parent, isInOne);
+}
+
 const isInTabBar = ({ parent }: View): boolean =>
   !!parent && (parent.props.role === 'tablist' || isInTabBar(parent));
 

@@ -82,8 +82,12 @@ export const ERRANDS: Roads = {
     assert.ok(Number(size) > 0);
   },
 
-  async 'a press on a film within a text is none on its post'({ startSignedIn, platform }) {
-    const string = '<iframe src="https://films.test/1">x</iframe> https://youtu.be/aqz-KE-bpKQ';
+  async 'what a text holds can be pressed and scrolled, and the post around it stays'({
+    startSignedIn,
+    platform,
+  }) {
+    const table = `<table><tr>${'<td>Mardi</td>'.repeat(7)}</tr></table>`;
+    const string = `<iframe src="https://films.test/1">x</iframe>${table} https://youtu.be/aqz-KE-bpKQ`;
     await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
     const phone = await startSignedIn();
     await enterSphere(phone, 'workshop');

@@ -44,7 +44,6 @@ export function DeletionDialog({ children, reason, isComplete }: Props) {
   return (
     <Modal onClose={Keyboard.dismiss} onBack={() => close()}>
       <DialogCard
-        isPressedThrough
         footer={
           <DoubleButton
             textDecline={t('cancel')}

@@ -27,8 +27,12 @@ export function Bid({ route }: ScreenProps<BidRouteParams | undefined>) {
   const { type, categories, subcategories } = route.params?.filteredTags ?? filterTags();
   return (
     <Modal onClose={() => close()}>
-      <DialogCard isPressedThrough style={modalStyles.container}>
-        <View style={styles.sections}>
+      <DialogCard style={styles.card}>
+        <View
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={() => close()}
+          style={styles.sections}
+        >
           {!!type && <KvText style={styles.type}>{t(`ad-${type}`)}</KvText>}
           <Section title="ad-cat" tags={categories} color={COLOR_GREY_NIGHT} />
           <Section title="ad-subcat" tags={subcategories} color={COLOR_GREY_DARK} />
@@ -56,7 +60,8 @@ function Section({ title, tags, color }: { title: string; tags: string[]; color:
 }
 
 const styles = StyleSheet.create({
-  sections: { gap: SPACING_M },
+  card: { ...modalStyles.container, padding: 0 },
+  sections: { gap: SPACING_M, padding: SPACING_L },
   type: {
     alignSelf: 'center',
     paddingVertical: SPACING_XS,

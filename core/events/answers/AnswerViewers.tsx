@@ -65,7 +65,7 @@ export function AnswerViewers({ id, type }: { id: number; type: AnswerType }) {
 function AnswerRow({ answer: { person, place } }: { answer: EventAnswer }) {
   if (!person) return null;
   return (
-    <View style={styles.row} onStartShouldSetResponder={() => true}>
+    <View style={styles.row}>
       <PersonCard
         avatar={person.avatar}
         fullName={person.complete_name}

@@ -16,7 +16,7 @@ export function EventAnswersModal({ route }: ScreenProps<EventAnswersRouteParams
   return (
     <Modal onClose={() => close()}>
       {answers && (
-        <View style={styles.card} onStartShouldSetResponder={() => true}>
+        <View style={styles.card}>
           <EventAnswersTab id={id} counts={countPeople(answers)} />
         </View>
       )}

@@ -33,10 +33,10 @@ export function BookEvent({ route }: ScreenProps<BookEventRouteParams>) {
   const count = quantity.placesToBook;
   return (
     <Modal onClose={() => close()}>
-      <View style={styles.disc} onStartShouldSetResponder={() => true}>
+      <View style={styles.disc}>
         <KvIcon name="ticket" size={35} color={color} />
       </View>
-      <View style={styles.card} onStartShouldSetResponder={() => true}>
+      <View style={styles.card}>
         {quantity.remainingPlaces > 0 ? (
           <>
             <KvText role="heading" style={[textStyles.h2, textStyles.center]}>

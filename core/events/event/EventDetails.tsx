@@ -55,7 +55,7 @@ export function EventDetails({ event, externalId, color, sphereName, close, show
   const truneId = Number.parseInt(String(event.trune_id), 10);
   const answered = { id: event.id, truneId, externalId };
   return (
-    <View style={styles.details} onStartShouldSetResponder={() => true}>
+    <View style={styles.details}>
       <Touchable
         hitSlop={SPACING_S}
         onPress={() => close(() => openThread(navigation, { externalId, truneId }))}

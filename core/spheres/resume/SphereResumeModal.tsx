@@ -65,8 +65,8 @@ export function SphereResumeModal({ route }: ScreenProps<SphereResumeRouteParams
 
   return (
     <Modal onClose={() => close()}>
-      <View style={styles.sheet}>
-        <View style={styles.card} onStartShouldSetResponder={() => true}>
+      <View pointerEvents="box-none" style={styles.sheet}>
+        <View style={styles.card}>
           <ScrollView bounces={false}>
             <View style={styles.upper}>
               <KvText role="heading" numberOfLines={1} style={styles.name}>

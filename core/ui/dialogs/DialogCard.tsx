@@ -20,17 +20,15 @@ type Props = {
   children?: ReactNode;
   /** Stays in view under a text that is longer than the screen. */
   footer?: ReactNode;
-  /** Presses on the card reach the backdrop. */
-  isPressedThrough?: boolean;
   /** Puts a cross into its corner. */
   onClose?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The white card of a centred dialog. */
-export function DialogCard({ children, footer, isPressedThrough = false, onClose, style }: Props) {
+export function DialogCard({ children, footer, onClose, style }: Props) {
   return (
-    <View style={[styles.card, style]} onStartShouldSetResponder={() => !isPressedThrough}>
+    <View style={[styles.card, style]}>
       <ScrollView
         style={styles.body}
         keyboardShouldPersistTaps="handled"

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import {
   KeyboardAvoidingView,
+  Pressable,
   type StyleProp,
   StyleSheet,
   View,
@@ -16,7 +17,7 @@ import { useDialogFrame } from './useDialogFrame';
 type Props = {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** A press beside the card, or on it where nothing takes presses. */
+  /** A press beside the card. */
   onClose?: () => void;
   /** Android's back button and Escape, where they do something else than `onClose`. */
   onBack?: () => void;
@@ -38,13 +39,15 @@ export function Modal({ children, style, onClose, onBack = onClose }: Props) {
   };
 
   return (
-    <View
-      {...frame}
-      style={[styles.backdrop, style]}
-      onStartShouldSetResponder={() => true}
-      onResponderRelease={hasFailed ? leave : onClose}
-    >
-      <KeyboardAvoidingView behavior="padding" style={styles.content}>
+    <View {...frame} style={[styles.backdrop, style]}>
+      {/* Beneath the card, not around it: phones scroll nothing within a view that takes the finger. */}
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        onPress={hasFailed ? leave : onClose}
+        style={StyleSheet.absoluteFill}
+      />
+      <KeyboardAvoidingView behavior="padding" pointerEvents="box-none" style={styles.content}>
         <ErrorBoundary
           recordError={(failure) => recordError('MODAL_ERROR', failure)}
           callback={tellFailure}

@@ -32,7 +32,6 @@ export function PasswordValidationModal({ route }: ScreenProps<PasswordValidatio
   return (
     <Modal onClose={Keyboard.dismiss} onBack={() => close()}>
       <DialogCard
-        isPressedThrough
         footer={
           <DoubleButton
             textDecline={textDecline ?? t('cancel')}

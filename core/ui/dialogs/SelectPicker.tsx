@@ -28,7 +28,7 @@ export function SelectPicker({ route }: ScreenProps<SelectPickerRouteParams>) {
   }));
   return (
     <Modal onClose={() => close()}>
-      <View style={[styles.card, { width }]} onStartShouldSetResponder={() => true}>
+      <View style={[styles.card, { width }]}>
         <CloseButton onPress={() => close()} />
         <WheelPicker
           items={items}
