@@ -107,9 +107,11 @@ export const selectUnreadDialogCount = (state: RootState, discussionId: string) 
 export const selectUnreadDialogsTotal = (state: RootState) =>
   state.discussions.ids.reduce((sum, id) => sum + selectUnreadDialogCount(state, id), 0);
 
-export function selectNewestUnread(state: RootState) {
-  const isUnread = ({ id }: DiscussionEntity) => selectUnreadDialogCount(state, id) > 0;
-  const { id = '' } = selectDiscussions(state).find(isUnread) ?? {};
+/** The newest message of somebody else that is unread or stands in the open chat. */
+export function selectLatestNews(state: RootState) {
+  const hasNews = ({ id, open }: DiscussionEntity) =>
+    open || selectUnreadDialogCount(state, id) > 0;
+  const { id = '' } = selectDiscussions(state).find(hasNews) ?? {};
   return selectSortedDialogsByDiscussion(state, id).find(
     (dialog) => !selectAuthor(state, dialog).isMe,
   );

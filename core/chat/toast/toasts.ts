@@ -1,8 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { closeWithSession } from '../../session/sessionClosers';
+import { currentEpoch } from '../../session/sessionEpoch';
 import type { AppStore, RootState } from '../../store/store';
 import type { Dialog } from '../../tables/dialogs';
-import { selectAuthor, selectDiscussion, selectNewestUnread } from '../selectors';
+import { selectAuthor, selectDiscussion, selectLatestNews } from '../selectors';
 
 const OLD_AFTER_MS = 10_000;
 /** Until then a chat that has to connect again brings what a push has told of. */
@@ -32,14 +33,18 @@ export function deservesToast(state: RootState, dialog: Dialog) {
   return !!discussion && !discussion.open && !isOld && !selectAuthor(state, dialog).isMe;
 }
 
-/** For a tapped push that leads nowhere: the newest unread message shows, and each newer one that still comes. */
+/**
+ * For a tapped push that leads nowhere: the newest unread message shows, and each newer one that still
+ * comes. None that is older than what the open chat shows: the push may have told of that.
+ */
 export function showUnread({ getState, subscribe }: AppStore) {
+  const epoch = currentEpoch();
   let newest = 0;
   const show = () => {
-    const dialog = selectNewestUnread(getState());
-    if (!dialog || dialog.time <= newest) return;
+    const dialog = selectLatestNews(getState());
+    if (epoch !== currentEpoch() || !dialog || dialog.time <= newest) return;
     newest = dialog.time;
-    showChatToast(dialog);
+    if (!selectDiscussion(getState(), dialog.discussionId)?.open) showChatToast(dialog);
   };
   show();
   setTimeout(subscribe(show), PUSH_PATIENCE_MS);
