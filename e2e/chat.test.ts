@@ -116,6 +116,7 @@ test('a group: a document, favourites, a new name, leaving and deleting', async 
   await button(page, 'Programme.pdf').click();
   expect((await download).suggestedFilename()).toBe('Programme.pdf');
 
+  await field(page).fill('Tant pis');
   await button(page, 'Informations').click();
   await expect(page.getByText('3 membres')).toBeVisible();
   await button(page, 'Ajouter aux favoris').click();

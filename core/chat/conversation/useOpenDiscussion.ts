@@ -2,6 +2,7 @@ import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { useAppSelector, useAppStore } from '../../store/hooks';
+import { useIsPressed } from '../../store/press';
 import { useLoad } from '../../store/useLoad';
 import { dialogsActions } from '../../tables/dialogs';
 import { discussionsActions } from '../../tables/discussions';
@@ -77,17 +78,19 @@ export function useOpenDiscussion(discussionId: string) {
 }
 
 /**
- * Not where somebody has typed. A discussion that this phone doesn't know yet may still come with the
- * next listing.
+ * Where somebody has typed, only if they have ended it themselves. A discussion that this phone doesn't
+ * know yet may still come with the next listing.
  */
 function useClosingWhenGone(discussionId: string, exists: boolean) {
   const store = useAppStore();
   const { isAttached, getDiscussions } = useDiscussionsContext();
   const { close } = useClosing();
   const route = useRoute();
+  const isEnding = useIsPressed(`end of discussion ${discussionId}`);
   const hasExisted = useRef(false);
   const closeIfMissing = useEffectEvent(() => {
-    if (!selectDiscussion(store.getState(), discussionId) && !holdsText(route)) close();
+    const isGone = !selectDiscussion(store.getState(), discussionId);
+    if (isGone && (isEnding || !holdsText(route))) close();
   });
   useEffect(() => {
     if (exists) hasExisted.current = true;
