@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { button, expect, type Platform, pressTwice, setVisibility, test } from './app.ts';
 import {
@@ -197,6 +198,25 @@ test('an old discussion pages back, and stands still while it is read', async ({
   await expect(button(page, 'Aller à la fin')).toBeHidden();
   await button(page, 'Retour').click();
   await expect.poll(async () => (await heldTexts(page, VETERANS)).length).toBe(20);
+});
+
+test('on a busy phone a chat stays at its end, and asks for no older page', async ({
+  page,
+  platform,
+}) => {
+  await start(page, platform);
+  // What the list puts off comes only once the page has joined the one message that was held.
+  await page.evaluate(() => {
+    const later = setTimeout;
+    Object.assign(globalThis, {
+      setTimeout: (work: () => void, pause = 0) => later(work, pause || 500),
+    });
+  });
+  await openChat(page, 'Les anciens');
+  await expect(message(page, 'n° 990')).toBeAttached();
+  await sleep(1500);
+  await expect(message(page, 'n° 1000')).toBeInViewport();
+  expect(await heldTexts(page, VETERANS)).toHaveLength(20);
 });
 
 test('a page that is too short to scroll in brings the one before', async ({ page, platform }) => {

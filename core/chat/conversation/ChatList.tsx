@@ -31,6 +31,8 @@ type Props = {
 };
 
 const FROM_THE_END = { startRenderingFromBottom: true };
+/** Below all rows: on a slow phone the list makes its first scroll again once a page has joined the one row it had. */
+const PAST_THE_END = { viewOffset: 1_000_000 };
 /** A new message moves the list only for a reader who is this near its end. */
 const NEAR_END = 60;
 /** The window less this is how far the reader must have gone back for the way down to show. */
@@ -87,6 +89,7 @@ export function ChatList({ ref, discussionId, onTakeBack }: Props) {
           </RecordBoundary>
         )}
         maintainVisibleContentPosition={FROM_THE_END}
+        initialScrollIndexParams={PAST_THE_END}
         {...paging}
         onScroll={onScroll}
         onContentSizeChange={keepAtEnd}
