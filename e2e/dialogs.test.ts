@@ -165,6 +165,9 @@ test('the Tab key stays inside a dialog and returns to where it was', async ({ p
     await page.keyboard.press(key);
     await expect(dialog.locator(':focus')).toHaveCount(1);
   }
+  await pressBeside(page);
+  await page.keyboard.press('Shift+Tab');
+  await expect(dialog.getByRole('button').last()).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(opener).toBeFocused();
 });

@@ -107,6 +107,36 @@ test('a lost profile or card can be asked for again, a refused one closes with i
   }
 });
 
+test.describe('by finger', () => {
+  test.use({ hasTouch: true });
+
+  test('a press on a small card closes it, also while it loads, and is none on what lies beneath', async ({
+    page,
+    platform,
+  }) => {
+    const article = button(page, /Préparer son départ/);
+    await expect(article).toBeInViewport({ ratio: 1 });
+    const { x, y, height } = (await article.boundingBox()) as DOMRect;
+    const path = '/profiles/kofi/spheres/';
+    await platform.control('faults', { kind: 'late', delay: 5000, path });
+    for (const [name, params, content] of [
+      ['MiniProfileModal', { login: 'kofi' }, page.getByRole('progressbar')],
+      ['MiniProfileModal', { login: 'kofi' }, heading(page, 'Kofi Mensah')],
+      [
+        'BidModal',
+        { filteredTags: { type: 'offer', categories: ['house'], subcategories: ['flat'] } },
+        page.getByRole('heading'),
+      ],
+    ] as const) {
+      await openRoute(page, name, params);
+      await expect(page.getByRole('dialog').filter({ has: content })).toBeVisible();
+      await page.touchscreen.tap(x + 20, y + height - 10);
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+      expect(await readStacks(page)).toBe('HomeBottomTab');
+    }
+  });
+});
+
 test('a private picture of the platform gets the token, another host’s never', async ({
   page,
   platform,

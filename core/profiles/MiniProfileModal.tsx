@@ -1,6 +1,6 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import type { MiniProfile } from '../tables/profiles';
 import { COLOR_WHITE_DEFAULT, FONT_REGULAR, SPACING_L, SPACING_M, SPACING_S } from '../theme/theme';
@@ -41,18 +41,20 @@ export function MiniProfileModal({ route }: ScreenProps<MiniProfileRouteParams>)
   return (
     <Modal onClose={() => close()}>
       <View style={styles.card}>
-        {profile ? (
-          <ScrollView bounces={false}>
-            <View onStartShouldSetResponder={() => true} onResponderRelease={() => close()}>
-              <UpperPart profile={profile} />
-              <LowerPart profile={profile} />
-            </View>
-          </ScrollView>
-        ) : (
-          <View style={styles.waiting}>
-            <EmptyComponent isLoading={!lost} failure={lost} onRetry={reload} />
-          </View>
-        )}
+        <ScrollView bounces={false}>
+          <Pressable accessible={false} tabIndex={-1} onPress={() => close()}>
+            {profile ? (
+              <>
+                <UpperPart profile={profile} />
+                <LowerPart profile={profile} />
+              </>
+            ) : (
+              <View style={styles.waiting}>
+                <EmptyComponent isLoading={!lost} failure={lost} onRetry={reload} />
+              </View>
+            )}
+          </Pressable>
+        </ScrollView>
       </View>
     </Modal>
   );

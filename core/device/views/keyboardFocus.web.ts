@@ -16,8 +16,9 @@ export function holdFocus(view: ViewInstance | null): () => void {
     );
     const edge = event.shiftKey ? controls[0] : controls.at(-1);
     const isAtEdge = document.activeElement === edge;
-    const isOnFrame = event.shiftKey && document.activeElement === frame;
-    if (edge && !isAtEdge && !isOnFrame) return;
+    // On the frame or its backdrop, after a press there.
+    const isOnNone = event.shiftKey && !controls.includes(document.activeElement as HTMLElement);
+    if (edge && !isAtEdge && !isOnNone) return;
     event.preventDefault();
     (event.shiftKey ? controls.at(-1) : controls[0])?.focus();
   };

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import {
   COLOR_BLACK_LIGHT,
@@ -28,15 +28,11 @@ export function Bid({ route }: ScreenProps<BidRouteParams | undefined>) {
   return (
     <Modal onClose={() => close()}>
       <DialogCard style={styles.card}>
-        <View
-          onStartShouldSetResponder={() => true}
-          onResponderRelease={() => close()}
-          style={styles.sections}
-        >
+        <Pressable accessible={false} tabIndex={-1} onPress={() => close()} style={styles.sections}>
           {!!type && <KvText style={styles.type}>{t(`ad-${type}`)}</KvText>}
           <Section title="ad-cat" tags={categories} color={COLOR_GREY_NIGHT} />
           <Section title="ad-subcat" tags={subcategories} color={COLOR_GREY_DARK} />
-        </View>
+        </Pressable>
       </DialogCard>
     </Modal>
   );
