@@ -104,6 +104,17 @@ export const ERRANDS: Roads = {
     }
   },
 
+  async 'a list of badges scrolls from between them too'({ startSignedIn }) {
+    const phone = await startSignedIn();
+    await phone.open('Profile', { login: 'kofi', type: 'PUBLIC_PROFILE' });
+    await phone.press('Badges');
+    const badge = await phone.find('Bon conseil');
+    const before = phone.calls.length;
+    phone.tap(badge.parent ?? badge);
+    await phone.rest();
+    assert.ok(!phone.calls.slice(before).some(([name]) => name === 'setIsJSResponder'));
+  },
+
   async 'a sheet that is pulled down closes'({ startSignedIn }) {
     const phone = await startSignedIn();
     await enterSphere(phone, 'lisbonne');

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
@@ -38,10 +38,10 @@ export function Badges(owner: BadgeOwner) {
     setBubble((shown) => ({ name, isShown: !shown.isShown || shown.name !== name }));
   const stand = <EmptyComponent load={load} message={t('common-no-result')} onRetry={loadNext} />;
   return (
-    <Pressable
-      accessible={false}
-      tabIndex={-1}
-      onPress={() => setBubble(({ name }) => ({ name, isShown: false }))}
+    <View
+      // At other times too, phones would scroll the list only from a badge.
+      onStartShouldSetResponder={() => bubble.isShown}
+      onResponderRelease={() => setBubble(({ name }) => ({ name, isShown: false }))}
       style={baseStyles.flex1}
     >
       <FlashList
@@ -59,7 +59,7 @@ export function Badges(owner: BadgeOwner) {
         ListFooterComponent={failure && data.length > 0 ? stand : null}
       />
       <NameBubble {...bubble} />
-    </Pressable>
+    </View>
   );
 }
 
