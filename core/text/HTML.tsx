@@ -1,5 +1,14 @@
-import { ScrollView, StyleSheet, type TextProps, View } from 'react-native';
+import { use } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  type TextProps,
+  View,
+  type ViewProps,
+} from 'react-native';
 import { COLOR_BLUE_DEFAULT, COLOR_GREY_BG, COLOR_GREY_DARK } from '../theme/theme';
+import { LongPressContext } from '../ui/buttons/LongPressContext';
 import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
@@ -40,18 +49,16 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
           {drawAll(node.children, node.isHeading ? inHeading(drawing) : drawing)}
         </View>
       );
-    case 'table':
+    case 'table': {
+      const Rows = node.columns > FITTING_COLUMNS ? WideRows : View;
       return (
         <ScrollView key={key} horizontal style={node.style} contentContainerStyle={styles.grows}>
-          <View
-            // Phones wouldn't scroll it if the post around it took the finger.
-            onStartShouldSetResponder={() => node.columns > FITTING_COLUMNS}
-            style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}
-          >
+          <Rows style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}>
             {drawAll(node.children, drawing)}
-          </View>
+          </Rows>
         </ScrollView>
       );
+    }
     case 'img': {
       const { src = '', width, height, alt } = node.attributes;
       return <Picture key={`${key} ${src}`} source={src} {...{ width, height, alt }} />;
@@ -63,6 +70,13 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
     case 'progress':
       return <Progress key={key} attributes={node.attributes} />;
   }
+}
+
+/** Phones wouldn't scroll them if the post or comment around them took the finger. */
+function WideRows(props: ViewProps) {
+  const openRowMenu = use(LongPressContext);
+  if (!openRowMenu) return <View onStartShouldSetResponder={() => true} {...props} />;
+  return <Pressable accessible={false} tabIndex={-1} onLongPress={openRowMenu} {...props} />;
 }
 
 /** Screen readers look for a heading's role at the text itself. */

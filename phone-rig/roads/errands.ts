@@ -87,8 +87,12 @@ export const ERRANDS: Roads = {
     platform,
   }) {
     const table = `<table><tr>${'<td>Mardi</td>'.repeat(7)}</tr></table>`;
-    const string = `<iframe src="https://films.test/1">x</iframe>${table} https://youtu.be/aqz-KE-bpKQ`;
-    await platform.control('as/sam/trune/write', { string, sphere_id: 'workshop' });
+    const write = (string: string, parent?: number) =>
+      platform.control('as/sam/trune/write', { string, sphere_id: 'workshop', parent });
+    const post = (await write(
+      `<iframe src="https://films.test/1">x</iframe>${table} https://youtu.be/aqz-KE-bpKQ`,
+    )) as { result: { trune_id: number } };
+    await write(table.replaceAll('Mardi', 'Lundi'), post.result.trune_id);
     const phone = await startSignedIn();
     await enterSphere(phone, 'workshop');
     const films = await phone.until('both films', () => {
@@ -102,6 +106,10 @@ export const ERRANDS: Roads = {
       // Android takes the finger away from all that lies within the view that answers it.
       assert.deepEqual(await called(phone, 'setIsJSResponder'), [film.tag]);
     }
+    phone.tap(await phone.find(new RegExp(`^post ${post.result.trune_id}$`)));
+    await phone.reach('Thread');
+    await phone.hold('Lundi');
+    await phone.reach('ActionMenuModal');
   },
 
   async 'a list of badges scrolls from between them too'({ startSignedIn }) {
