@@ -108,14 +108,14 @@ export const selectUnreadDialogsTotal = (state: RootState) =>
   state.discussions.ids.reduce((sum, id) => sum + selectUnreadDialogCount(state, id), 0);
 
 /** The newest message of somebody else that is unread or stands in the open chat. */
-export function selectLatestNews(state: RootState) {
-  const hasNews = ({ id, open }: DiscussionEntity) =>
-    open || selectUnreadDialogCount(state, id) > 0;
-  const { id = '' } = selectDiscussions(state).find(hasNews) ?? {};
-  return selectSortedDialogsByDiscussion(state, id).find(
-    (dialog) => !selectAuthor(state, dialog).isMe,
-  );
-}
+export const selectLatestNews = (state: RootState) =>
+  selectDiscussions(state)
+    .filter(({ id, open }) => open || selectUnreadDialogCount(state, id) > 0)
+    .flatMap(({ id }) => {
+      const dialogs = selectSortedDialogsByDiscussion(state, id);
+      return dialogs.find((dialog) => !selectAuthor(state, dialog).isMe) ?? [];
+    })
+    .sort((one, other) => other.time - one.time)[0];
 
 const selectOthers = createSelector(selectParticipantsByDiscussion, selectMe, (participants, me) =>
   participants.filter(({ id }) => id !== me.id),

@@ -1,6 +1,7 @@
 /** @jest-environment jsdom */
 import { act } from 'react';
 import { createRoot } from 'react-dom/client';
+import { setUserId } from '../../session/account';
 import { sessionEnded } from '../../session/sessionEpoch';
 import { createAppStore } from '../../store/store';
 import { dialogsActions } from '../../tables/dialogs';
@@ -16,12 +17,13 @@ test('a tapped push shows what is newer than the open chat, and nothing in the n
   const store = createAppStore();
   const screen = document.createElement('div');
   act(() => createRoot(screen).render(<Toast />));
-  const write = (discussionId: string, time: number) => {
+  const write = (discussionId: string, time: number, id = 'bob') => {
     const stamp = new Date(time).toISOString();
     const body = `${discussionId} ${time}`;
-    const dialog = { id: body, discussionId, author: { nickName: 'Bob' }, body, stamp, time };
+    const dialog = { id: body, discussionId, author: { id, nickName: id }, body, stamp, time };
     act(() => void store.dispatch(dialogsActions.dialogAdded({ dialog })));
   };
+  store.dispatch(setUserId('me'));
   const discussions = ['forgotten', 'open', 'other'].map((id) => ({ id, name: id }));
   store.dispatch(discussionsActions.discussionsSet({ discussions }));
   store.dispatch(discussionsActions.discussionOpen({ discussionId: 'open' }));
@@ -33,6 +35,8 @@ test('a tapped push shows what is newer than the open chat, and nothing in the n
   act(() => void store.dispatch(discussionsActions.latestReadDialogSet(read)));
   act(() => void store.dispatch(discussionsActions.discussionClosed(read)));
   expect(screen.textContent).toBe('');
+  store.dispatch(discussionsActions.discussionOpen(read));
+  write('open', 5, 'me');
   write('other', 3);
   expect(screen.textContent).toBe('other 3');
   sessionEnded();
