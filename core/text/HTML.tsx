@@ -73,11 +73,9 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
 }
 
 /** Phones wouldn't scroll them if the post or comment around them took the finger. */
-function WideRows(props: ViewProps) {
-  const openRowMenu = use(LongPressContext);
-  if (!openRowMenu) return <View onStartShouldSetResponder={() => true} {...props} />;
-  return <Pressable accessible={false} tabIndex={-1} onLongPress={openRowMenu} {...props} />;
-}
+const WideRows = (props: ViewProps) => (
+  <Pressable accessible={false} tabIndex={-1} onLongPress={use(LongPressContext)} {...props} />
+);
 
 /** Screen readers look for a heading's role at the text itself. */
 const inHeading = (drawing: Drawing): Drawing => ({
