@@ -1,5 +1,4 @@
 import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { createMemoryStore } from '../device/storage/memoryStore';
 import { authActions } from '../session/auth';
 import { currentEpoch } from '../session/sessionEpoch';
 import { loggedOutAsync } from '../session/signOut';
@@ -12,7 +11,7 @@ import {
   takeTemporaryId,
 } from './outbox';
 import { onWriteRefused } from './outboxSender';
-import { type AppStore, createAppStore } from './store';
+import { PhoneStub } from './phoneStub';
 
 // The checks of a development build would take most of the time.
 jest.mock('@reduxjs/toolkit', () =>
@@ -251,54 +250,12 @@ class Platform {
   }
 }
 
-/** A phone whose app can be stopped at any moment, also between two of its writes. */
-class Phone {
-  readonly texts = new Map<string, string>();
-  private secret = '';
-  private app = { writesLeft: Number.POSITIVE_INFINITY };
-  store: AppStore = this.open();
-
-  private open() {
-    const app = { writesLeft: Number.POSITIVE_INFINITY };
-    this.app = app;
-    const memory = createMemoryStore(this.texts);
-    const whileRunning = (write: () => void) => {
-      if (app.writesLeft > 0) write();
-      app.writesLeft -= 1;
-    };
-    return createAppStore({
-      storage: {
-        ...memory,
-        set: (key, text) => whileRunning(() => memory.set(key, text)),
-        remove: (key) => whileRunning(() => memory.remove(key)),
-      },
-      credentials: {
-        get: () => this.secret,
-        set: (text) =>
-          whileRunning(() => {
-            this.secret = text;
-          }),
-      },
-    });
-  }
-
-  stopAfter(writes: number) {
-    this.app.writesLeft = writes;
-  }
-
-  restart() {
-    this.stopAfter(0);
-    clock.stopTimers();
-    this.store = this.open();
-  }
-}
-
 /** What the user has written and expects to see, until it has arrived. */
 type Write = { text: string; author: string };
 
 class Day {
   readonly log: string[] = [];
-  private readonly phone = new Phone();
+  private readonly phone = new PhoneStub();
   private readonly refusals = new Set<unknown>();
   private writes: Write[] = [];
   private count = 0;
@@ -439,6 +396,7 @@ class Day {
     // Nothing but timers moves the stopped app from here on, and they are stopped as well.
     await drain();
     this.platform.cutConnections();
+    clock.stopTimers();
     this.phone.restart();
     this.phone.store.dispatch(offlineActions.changeOnlineStatus(this.online));
   }

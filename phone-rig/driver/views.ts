@@ -39,7 +39,7 @@ export const isField = ({ name }: View) => name.includes('TextInput');
 const isList = ({ name }: View) => name.endsWith('ScrollView');
 /** A gesture's detector only looks on. */
 const takesFinger = (view: View) =>
-  !!view.props.onStartShouldSetResponder && !/ScrollView$|Detector$/.test(view.name);
+  !!view.props.onStartShouldSetResponder && !isList(view) && !view.name.endsWith('Detector');
 
 /** Neither phone scrolls a list that lies within the view that takes the finger. */
 export function isHeldStill(view: View, isInList = false): boolean {
