@@ -19,6 +19,12 @@ const MOST_VIEWS = 3000;
 /** What weighs more than a box with its text. A picture is a request too. */
 const VIEWS = dictionary({ li: 5, table: 5, img: 15 });
 const LONGEST_ADDRESS = 25;
+/** The engine reads styles and rows of blanks in quadratic time: minutes for what nobody would see. */
+const LONGEST_DECLARATION = 100;
+const MOST_DECLARATIONS = 100;
+const LONG_GAP = /([ \t]{99})[ \t]+/g;
+/** What a link has of its own, and inheritance alone wouldn't overrule. */
+const LINK_LOOK = /(?<![\w-])(?:color|text-decoration)\s*:[^;]*/g;
 
 type Known = { roleMentions: string[]; tags: object };
 
@@ -34,10 +40,7 @@ export function adjustElements(document: NodeWithChildren, known: Known): string
 
 /** Parents before their children. */
 function adjustChildren(parent: NodeWithChildren, known: Known, depth: number, met: Met) {
-  if (depth > DEEPEST) {
-    parent.children = [new Text(textOf(parent))];
-    return;
-  }
+  if (depth > DEEPEST) parent.children = [new Text(textOf(parent))];
   const shown = parent.children.filter(isShown);
   parent.children = [];
   for (const node of shown) {
@@ -52,6 +55,7 @@ function adjustChildren(parent: NodeWithChildren, known: Known, depth: number, m
       met.views += VIEWS[node.name] ?? (node.children.length > 0 ? 2 : 1);
       adjustChildren(node, known, depth + 1, met);
     } else if (isDomText(node)) {
+      node.data = node.data.replace(LONG_GAP, '$1');
       if (isDomElement(parent) && parent.name === 'a') node.data = alterData(node.data, parent);
       if (isDomElement(node.prev) && node.prev.name === 'br') node.data = node.data.trimStart();
     }
@@ -70,12 +74,15 @@ function alterNode(element: Element, { roleMentions, tags }: Known) {
   for (const attribute of ['id', 'class', 'style']) {
     attribs[attribute] &&= attribs[attribute].replace(/\w+/g, (word) => (word in {} ? '' : word));
   }
+  attribs.style &&= attribs.style
+    .split(';')
+    .filter(({ length }) => length <= LONGEST_DECLARATION)
+    .slice(0, MOST_DECLARATIONS)
+    .join(';');
   if (name !== 'a') return;
 
-  // A link has a colour of its own, which inheritance alone wouldn't overrule.
-  if (isDomElement(parent) && parent.attribs.style) {
-    attribs.style = `${parent.attribs.style};${attribs.style ?? ''}`;
-  }
+  const around = isDomElement(parent) && parent.attribs.style?.match(LINK_LOOK)?.slice(-2);
+  if (around) attribs.style = [...around, attribs.style].join(';');
   // Whom a mention opens is what it shows, whatever its writer put into the tag.
   delete attribs.login;
   delete attribs.role;

@@ -94,6 +94,11 @@ test.each([
   ['<font color="red">a <i>b</i></font>', 'b', { color: 'red' }],
   ['<p style="font-family:monospace;line-height:90px"><b>b</b></p>', 'b', { lineHeight: 22 }],
   ['<span style="font-size:1px">b</span>', 'b', { fontSize: 6 }],
+  [
+    `<p style="${'a:b;'.repeat(60)}font-size:${'9'.repeat(99)}px;color:red"><a href="/c">b</a></p>`,
+    '[b]',
+    { fontSize: 16, color: 'red' },
+  ],
 ])('in %j, %j has the style %j', (text, word, style) => {
   expect(styleOf(text, word)).toMatchObject(style);
 });
@@ -132,6 +137,16 @@ test('a text is converted once for as long as the session lasts', () => {
 test('an excerpt is the words of an HTML text', () => {
   expect(toPlainText('<h1>A</h1><p>b &amp; <b>c</b>d</p><script>e</script>')).toBe('A b & cd');
   expect(toPlainText('<img src="a.png">')).toBe('');
+});
+
+test.each([
+  ['a number', `<p style="margin:${'1'.repeat(4000)}x">${'<a href=x>a</a> '.repeat(90)}</p>`],
+  ['a style', `<p style="${'a:b;'.repeat(9000)}">a</p>`],
+  ['a row of blanks', `a${' '.repeat(60_000)}**b**`],
+])('%s without end holds nobody up', (_, text) => {
+  const start = performance.now();
+  convert(text);
+  expect(performance.now() - start).toBeLessThan(1000);
 });
 
 test('a text can neither wall off the feed nor fill it with web views', () => {

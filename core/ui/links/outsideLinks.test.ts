@@ -5,7 +5,7 @@ test.each([
   [isYoutubeUrl, 'youtu.be/dQw4w9WgXcQ', true],
   [isYoutubeUrl, 'https://www.youtube.com/embed/dQw4w9WgXcQ', true],
   [isYoutubeUrl, 'https://www.youtube.com/watch?v=short', false],
-  [isYoutubeUrl, `https://youtu.be/dQw4w9WgXcQ?${'watch'.repeat(400)}`, false],
+  [isYoutubeUrl, `https://youtu.be/dQw4w9WgXcQ?${'watch'.repeat(100)}`, false],
   [isVimeoUrl, 'https://vimeo.com/channels/staffpicks/12345', true],
   [isVimeoUrl, 'https://player.vimeo.com/video/12345', true],
   [isVimeoUrl, 'see https://vimeo.com/12345', false],

@@ -21,7 +21,7 @@ const DAILYMOTION_URL_REGEX = [
 ];
 
 /** The patterns take minutes over a text that was made to fail them. No video has such an address. */
-const LONGEST = 2000;
+const LONGEST = 500;
 
 const matchesOne = (patterns: RegExp[]) => (url: string) =>
   url.length <= LONGEST && patterns.some((pattern) => pattern.test(url));
