@@ -199,7 +199,7 @@ test('a session whose tokens did not come along with a backup has expired', asyn
 const renewal = { isConnected: true, auth_token: 'new', expirationTimestamp: inSeconds(100_000) };
 const isRenewal = (url: string) => url.includes('statusAuthByToken');
 
-test('requests and writes wait for the renewal of a token about to expire', async () => {
+test('a request waits for the renewal of a token about to expire', async () => {
   platform.answer = ({ url }) => ({ body: { result: isRenewal(url) ? renewal : 'ok' } });
   const { send, types: seen, saw } = start(inSeconds(60));
   send({ url: '/a', types });
@@ -210,25 +210,6 @@ test('requests and writes wait for the renewal of a token about to expire', asyn
     '/api/a',
   ]);
   expect(platform.received[1]?.headers.authorization).toBe('Bearer new');
-});
-
-test('no write overtakes one that waits for a renewal', async () => {
-  platform.answer = () => ({ body: { result: renewal } });
-  const { send, store, saw } = start(inSeconds(60));
-  send({ type: 'Offline/STATUS_CHANGED', payload: { online: true } });
-  const write = (type: string, key: number) => {
-    const effect = { url: '/a' };
-    send({ type, meta: { offline: { effect, queue: { method: 'CREATE', key } } } });
-  };
-  write('FIRST', -1);
-  write('SECOND', -2);
-  write('WITHDRAWN', -3);
-  send({ type: 'WITHDRAWAL', meta: { offline: { queue: { method: 'DELETE', key: -3 } } } });
-  await saw('FIRST');
-  write('THIRD', -4);
-  await saw('THIRD');
-  const waiting = store.getState().offline.outbox.map(({ type }) => type);
-  expect(waiting).toEqual(['FIRST', 'SECOND', 'THIRD']);
 });
 
 test('a request whose token expired while the platform was away ends unsent', async () => {
@@ -242,7 +223,7 @@ test('a request whose token expired while the platform was away ends unsent', as
   expect(store.getState().auth.accessToken).toBe('old');
 });
 
-test('a write made without network shows at once, whatever the token', () => {
+test('a write shows at once, whatever the token', () => {
   const { send, types: seen } = start(inSeconds(-60));
   send({ type: 'WRITE', meta: { offline: { effect: { url: '/a' } } } });
   expect(seen()).toEqual(['WRITE']);

@@ -10,10 +10,9 @@ import { hasValidConnectionInfos } from '../session/sessionRecord';
 import { loggedOutAsync } from '../session/signOut';
 import { loadChanged } from '../tables/loads';
 import { apiCall, endWithoutConnection, isNewest, isText, takePlace } from './apiCall';
-import { isOfflineAction } from './outbox';
 import { press } from './press';
 
-type State = { auth: AuthState; offline?: { online: boolean } };
+type State = { auth: AuthState };
 type Step = Middleware<object, State>;
 
 type Loose = {
@@ -48,44 +47,19 @@ export const redirectMiddleware: Step = () => (next) => (action) => {
 };
 
 /** Nothing goes to the platform without a session, nor with a token that is about to expire. */
-export const checkConnectionMiddleware: Step = (tools) => {
-  /** The last write that had to wait. No later one of its session overtakes it. */
-  let waiting: { epoch: number; end: Promise<void> } | undefined;
-
-  return (next) => (action) => {
-    const check = () => passOrHold(tools, next, action);
-    if (!isOfflineAction(action)) return check();
-    const epoch = currentEpoch();
-    const passed =
-      waiting?.epoch === epoch
-        ? waiting.end.then(() => (epoch === currentEpoch() ? check() : next(NOT_CONNECTED)))
-        : check();
-    if (passed instanceof Promise) {
-      const goOn = () => {
-        if (waiting === turn) waiting = undefined;
-      };
-      const turn = { epoch, end: passed.then(goOn, goOn) };
-      waiting = turn;
-    }
-    return passed;
-  };
-};
-
-type Next = Parameters<ReturnType<Step>>[0];
-
-function passOrHold(tools: StoreTools<State>, next: Next, action: unknown) {
+export const checkConnectionMiddleware: Step = (tools) => (next) => (action) => {
   const isWrite = isOfflineApiAction(action);
   if (!isWrite && !isApiActionToCheck(action)) return next(action);
 
-  const path = isWrite ? action.meta.offline.effect.url : action.url;
-  const { auth, offline } = tools.getState();
+  const { auth } = tools.getState();
   if (!hasValidConnectionInfos({ auth })) return refuseSignedOut(tools, next);
-  const isExpiring = willExpireOrIsExpired(auth.expirationTimestamp);
-  // Without network a write shows at once: the outbox checks the session again before it sends.
-  if (!isExpiring || (isWrite && offline?.online === false)) return next(action);
-  middlewareLogInfo('CHECK_CONNECTION', path, 'connection check requested');
-  return passAfterRenewal(tools, next, action, path);
-}
+  // A write is kept at once: the outbox checks the session again before it sends.
+  if (isWrite || !willExpireOrIsExpired(auth.expirationTimestamp)) return next(action);
+  middlewareLogInfo('CHECK_CONNECTION', action.url, 'connection check requested');
+  return passAfterRenewal(tools, next, action);
+};
+
+type Next = Parameters<ReturnType<Step>>[0];
 
 const NOT_CONNECTED = { type: 'API_ERROR', payload: { error: 'User is not connected' } };
 
@@ -94,18 +68,13 @@ async function refuseSignedOut({ dispatch }: StoreTools<State>, next: Next) {
   next(NOT_CONNECTED);
 }
 
-async function passAfterRenewal(
-  tools: StoreTools<State>,
-  next: Next,
-  action: ApiCallAction | OfflineRequest,
-  path: string,
-) {
+async function passAfterRenewal(tools: StoreTools<State>, next: Next, action: ApiCallAction) {
   const epoch = currentEpoch();
-  const canSend = await hasUsableToken(tools, path);
+  const canSend = await hasUsableToken(tools, action.url);
   if (epoch !== currentEpoch()) next(NOT_CONNECTED);
-  else if (!canSend && isApiAction(action)) {
+  else if (!canSend) {
     endWithoutConnection(action, tools.dispatch);
-    return toStoredError(new NetworkError(new Error('no-connexion'), path));
+    return toStoredError(new NetworkError(new Error('no-connexion'), action.url));
   } else return next(action);
 }
 

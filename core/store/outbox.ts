@@ -117,7 +117,7 @@ export function offline(
   unknownAction: UnknownAction,
 ): OfflineState {
   if (isOfflineAction(unknownAction)) {
-    const outbox = enqueue(state.outbox, withArrivedId(unknownAction, state), { offline: state });
+    const outbox = enqueue(state.outbox, unknownAction, { offline: state });
     return outbox === state.outbox ? state : withOutbox(state, outbox);
   }
   const action = unknownAction as OutboxAction;
@@ -169,13 +169,6 @@ const withOutbox = (state: OfflineState, outbox: OfflineAction[]): OfflineState 
 /** What the platform calls the post or comment that was written here under this temporary id. */
 export const getArrivedId = ({ arrived }: OfflineState, temporaryId: unknown) =>
   arrived.find(({ write }) => write.meta.offline.queue?.key === temporaryId)?.id;
-
-/** What was written when its post or comment had no id may have waited for the session until it had one. */
-function withArrivedId(action: OfflineAction, state: OfflineState): OfflineAction {
-  const named = action.meta.offline.effect?.params?.trune_id;
-  const id = getArrivedId(state, named);
-  return named && id ? rename(action, named, id) : action;
-}
 
 /** The same data with the real id wherever it names the temporary one. */
 function rename<Data>(data: Data, temporaryId: unknown, id: number): Data {
