@@ -205,7 +205,10 @@ export function findNext(outbox: OfflineAction[], what: 'files' | 'requests') {
   const ahead = new Set<unknown>();
   return outbox.find(({ meta }) => {
     const { queue, effect: { params, uploads } = {} } = meta.offline;
-    const subjects = [queue?.key, params?.parent, params?.trune_id].filter(Boolean);
+    // The platform finds a write's files by their names: those of one sphere mustn't mix.
+    const hasFiles = Object.values(params?.attachments ?? {}).flat().length > 0;
+    const files = hasFiles && `files ${params?.sphere_id}`;
+    const subjects = [queue?.key, params?.parent, params?.trune_id, files].filter(Boolean);
     const follows = subjects.some((id) => ahead.has(id));
     for (const id of subjects) ahead.add(id);
     return !follows && !!uploads === (what === 'files');

@@ -1,3 +1,4 @@
+import { findNext, type OfflineAction, sendingActions } from '../../store/outbox';
 import { createAppStore } from '../../store/store';
 import { read } from './readMarks';
 import { managePush, remove, write } from './requests';
@@ -48,6 +49,10 @@ test('two posts written within a second both show, and wait with their files', (
     [{ path: 'file:///tmp/stage.jpg', filename: 'stage.jpg' }],
     [{ path: 'file:///tmp/stage.jpg', filename: 'stage.jpg' }],
   ]);
+
+  // The platform finds them by their names: the next ones follow once the first post is written.
+  store.dispatch(sendingActions.fileSent(offline.outbox[0] as OfflineAction));
+  expect(findNext(store.getState().offline.outbox, 'files')).toBeUndefined();
 
   store.dispatch(remove(written[0] ?? 0, SPHERE));
   expect(store.getState().offline.outbox).toHaveLength(1);
