@@ -152,3 +152,21 @@ test('a failed post that is pressed while another one is being mended is not los
   await expect(card(page, 'Second')).toContainText("L'envoi a échoué");
   await expect(card(page, 'Premier')).toHaveCount(0);
 });
+
+test('a text for one sphere is not sent into another', async ({ page }) => {
+  const write = () => button(page, 'Nouveau message').filter({ visible: true }).last().click();
+  const lastField = field(page).filter({ visible: true }).last();
+  // Over a text in a sheet, spheres share one stack.
+  await open(page, 'ReportModal', { id: 'sam', reportTarget: 'PROFILE' });
+  await page.getByRole('dialog').getByRole('textbox').fill('Du spam');
+  await enterSphere(page, 'cafe');
+  await write();
+  await lastField.fill('Pour le café seulement');
+  await enterSphere(page, 'projets');
+  await write();
+  await expect(lastField).toHaveValue('');
+  await goBack(page);
+  await enterSphere(page, 'cafe');
+  await write();
+  await expect(lastField).toHaveValue('Pour le café seulement');
+});

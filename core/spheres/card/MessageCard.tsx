@@ -96,7 +96,8 @@ function Card({
   const goToThread = (autoFocus: boolean) => {
     if (id > 0) openThread(navigation, { externalId, truneId: id, autoFocus });
   };
-  const takeBack = () => openRoute(navigation, 'NewMessage', { externalId, failedId: id });
+  const takeBack = () =>
+    openRoute(navigation, 'NewMessage', { externalId, failedId: id }, externalId);
 
   return (
     // No button to screen readers: it would swallow the text and the buttons inside it.

@@ -34,7 +34,7 @@ export function FeedHead({ externalId, color, canWrite }: Props) {
         <HeaderSphereMessages
           avatar={avatar}
           color={color}
-          onPress={() => openRoute(navigation, 'NewMessage', { externalId })}
+          onPress={() => openRoute(navigation, 'NewMessage', { externalId }, externalId)}
         />
       )}
     </>

@@ -34,7 +34,7 @@ export function useFeedHeader(externalId: string, canWrite: boolean) {
         orgId,
         sphereId: externalId,
       });
-    const write = () => openRoute(navigation, 'NewMessage', { externalId });
+    const write = () => openRoute(navigation, 'NewMessage', { externalId }, externalId);
     navigation.setOptions({
       title,
       titleAction: hasNews ? offerReadAll : undefined,

@@ -75,7 +75,7 @@ function HeaderIcons({ externalId }: SphereRouteParams) {
       orgId,
       sphereId: externalId,
     });
-  const invite = () => openRoute(navigation, 'NewInvitation', { externalId });
+  const invite = () => openRoute(navigation, 'NewInvitation', { externalId }, externalId);
   return (
     <HeaderDoubleIconRight
       firstIcon={{ icon: 'search', iconSize: 22, onPress: search }}
