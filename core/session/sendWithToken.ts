@@ -1,5 +1,6 @@
 import { type ApiEnvelope, NetworkError, SESSION_OVER } from '../api/errors';
 import type { StoreTools } from '../api/requestActions';
+import { isTokenUsable } from './connectionCheck';
 import { hasUsableToken } from './hasUsableToken';
 import { sessionActions } from './sessionActions';
 import { currentEpoch, SessionOver } from './sessionEpoch';
@@ -18,7 +19,7 @@ function isTokenRefused(outcome: PromiseSettledResult<unknown>): boolean {
 /**
  * Sends a request with the session's token. When the platform refuses that token, whatever the
  * phone's clock says of it, it is renewed and the request sent once more. Refused again, the session
- * is over.
+ * is over, unless a slow file has outlasted its token.
  */
 export async function sendWithToken<Answer>(
   tools: StoreTools,
@@ -34,8 +35,15 @@ export async function sendWithToken<Answer>(
   let [outcome] = await Promise.allSettled([send(accessToken)]);
   if (isRefused(outcome)) {
     dispatch(sessionActions.tokenRefused(accessToken));
-    [outcome] = await Promise.allSettled([sendInTime(tools, path, send)]);
-    if (isRefused(outcome)) await dispatch(loggedOutAsync({ byPlatform: true }));
+    let renewed = sessionOf(getState());
+    const sendAgain: Send<Answer> = (token) => {
+      renewed = sessionOf(getState());
+      return send(token);
+    };
+    [outcome] = await Promise.allSettled([sendInTime(tools, path, sendAgain)]);
+    if (isRefused(outcome) && isTokenUsable(renewed)) {
+      await dispatch(loggedOutAsync({ byPlatform: true }));
+    }
   }
   if (outcome.status === 'rejected') throw outcome.reason;
   return outcome.value;

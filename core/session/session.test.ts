@@ -342,6 +342,19 @@ describe('a token that the platform refuses', () => {
     expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
   });
 
+  it('has only expired when a slow request outlasts its renewal', async () => {
+    api.person.statusAuthByToken.mockResolvedValue(renewed);
+    const clock = jest.spyOn(Date, 'now');
+    api.me.get.mockRejectedValueOnce(sessionOver).mockImplementationOnce(async () => {
+      clock.mockReturnValue((inADay + 1) * 1000);
+      throw sessionOver;
+    });
+    const store = makeStore(ofAliceToday);
+    await store.dispatch(accountActions.getMe());
+    clock.mockRestore();
+    expect(store.getState().auth.isConnected).toBe(true);
+  });
+
   it('costs nothing while it cannot be renewed', async () => {
     api.person.statusAuthByToken.mockRejectedValueOnce(busy).mockResolvedValueOnce(renewed);
     api.me.get.mockRejectedValueOnce(sessionOver).mockResolvedValueOnce({ bio: 'b' } as never);
