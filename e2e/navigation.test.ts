@@ -71,6 +71,24 @@ test('within a stack, a route that is open is shown again with what it is now gi
   expect((await currentRoute(page)).params).toMatchObject({ truneId: 5 });
 });
 
+test('a dialog or a sheet is shown again where it is in front, and else closes nothing', async ({
+  page,
+}) => {
+  await page.route('**/v1.1/messages/*', () => {});
+  const photo = (url: string): Step => ({
+    name: 'PhotoViewerModal',
+    params: { photos: [{ url }], initialIndex: 0 },
+  });
+  const thread = 'HomeBottomTab > PhotoViewerModal > Thread';
+  await walk(page, [
+    [photo('/1.png'), 'HomeBottomTab > PhotoViewerModal'],
+    [photo('/2.png'), 'HomeBottomTab > PhotoViewerModal'],
+    [{ name: 'Thread', params: { externalId: 'accueil', truneId: 1, routeKey: '1' } }, thread],
+    [photo('/3.png'), `${thread} > PhotoViewerModal`],
+    ['back', thread],
+  ]);
+});
+
 test('a record that an opener keeps leads to its screen every time', async ({ page }) => {
   for (const _ of ['once', 'again']) {
     await page.evaluate(() => {

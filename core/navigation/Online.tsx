@@ -5,10 +5,12 @@ import { useReachabilityOffline } from '../store/reachability';
 import { FormEditProvider } from '../ui/forms/FormEditProvider';
 import { CoverWatch } from '../ui/routes/CoverWatch';
 import { openingRules } from '../ui/routes/openRoute';
-import { onlineRoutes } from './onlineRoutes';
+import { isPresented, onlineRoutes } from './onlineRoutes';
 import { useFirebaseMessagingListener } from './useFirebaseMessagingListener';
 
 const Stack = createNativeStackNavigator();
+
+const rules: typeof openingRules = (stack) => openingRules(stack, isPresented);
 
 /** The signed-in stack. Opened with a key, an instance of its own stands for that sphere. */
 export function Online() {
@@ -19,7 +21,7 @@ export function Online() {
   return (
     <FormEditProvider>
       <Stack.Navigator
-        UNSTABLE_router={openingRules}
+        UNSTABLE_router={rules}
         screenLayout={(screen) => <CoverWatch {...screen} />}
         initialRouteName="HomeBottomTab"
         screenOptions={{ headerShown: false }}

@@ -41,11 +41,13 @@ const renew = (params: KeyedParams | undefined): KeyedParams | undefined =>
 /**
  * How every stack opens a route, for its `UNSTABLE_router`. With a key, the route that has it is
  * shown again and what lay above closes, or a new one is pushed. Without, that holds for the topmost
- * route of the name, which keeps its key. Where somebody has typed, nothing of this closes the
- * screen: the route opens anew above it, and a return to the first screen ends there.
+ * route of the name, which keeps its key. A dialog or a sheet closes nothing that way: it opens anew,
+ * unless it is in front. Where somebody has typed, nothing of this closes the screen: the route opens
+ * anew above it, and a return to the first screen ends there.
  */
 export function openingRules<Action extends NavigationAction>(
   stack: Router<StackNavigationState<ParamListBase>, Action>,
+  isPresented = (_routeName: string): boolean => false,
 ): Partial<typeof stack> {
   return {
     getStateForAction: (state, action, options) => {
@@ -62,7 +64,8 @@ export function openingRules<Action extends NavigationAction>(
       const routeGetIdList = { ...options.routeGetIdList, [name]: keyOf };
       const open = { ...action, payload };
       const next = stack.getStateForAction(state, open, { ...options, routeGetIdList });
-      if (!next || !state.routes.slice(next.routes.length).some(holdsText)) return next;
+      const closing = next ? state.routes.slice(next.routes.length) : [];
+      if (!closing.some((route) => isPresented(name) || holdsText(route))) return next;
       return stack.getStateForAction(state, { ...open, type: 'PUSH' }, options);
     },
   };
