@@ -293,6 +293,14 @@ describe('sending', () => {
     });
   });
 
+  test('what is answered without an id keeps its own', async () => {
+    callApi.mockResolvedValue({ result: {} });
+    const { store, dispatch } = start();
+    dispatch(write('comment', { method: 'CREATE', key: -1 }));
+    await jest.advanceTimersByTimeAsync(100);
+    expect(store.getState().offline.arrived).toMatchObject([{ id: undefined }]);
+  });
+
   test('tries without a reachable platform undo nothing', async () => {
     let isReachable = false;
     callApi.mockRejectedValue(tunnel);

@@ -197,7 +197,7 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
     hasArrived = false,
   ) {
     const { trune_id, id = Number(trune_id) } = (payload ?? {}) as Created;
-    dispatch(sendingActions.settled(entry, hasArrived, isUnsent(id) ? undefined : id));
+    dispatch(sendingActions.settled(entry, hasArrived, id > 0 ? id : undefined));
     if (outcome) dispatch({ ...outcome, payload });
   }
 
