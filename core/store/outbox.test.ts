@@ -271,11 +271,14 @@ describe('sending', () => {
     expect(sent.slice(0, 2).map(([, signal]) => signal?.aborted)).toEqual([false, true]);
   });
 
+  const DONE = 'TRANSACTION_ALREADY_DONE';
+  const deletion = { effect: { url: '/trune/delete' } };
   test.each([
-    ['its commit', {}, false],
-    ['what stands in for its commit', { alreadyDone: [{ type: 'LOGOUT_SUCCESS' }] }, true],
-  ])('a write that the platform had before ends at once, with %s', async (_, more, isReplaced) => {
-    callApi.mockResolvedValue({ error: { code: 1, message: 'TRANSACTION_ALREADY_DONE' } });
+    ['its commit', DONE, {}, false],
+    ['what stands in for its commit', DONE, { alreadyDone: [{ type: 'LOGOUT_SUCCESS' }] }, true],
+    ['its commit, as a deletion', 'object-trune-not-found', deletion, false],
+  ])('what was done before ends at once, with %s', async (_, message, more, isReplaced) => {
+    callApi.mockResolvedValue({ error: { code: 1, message } });
     const told = jest.fn();
     const stop = onWriteRefused(told);
     const { store, dispatch } = start();

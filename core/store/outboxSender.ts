@@ -15,6 +15,7 @@ import type { AuthState } from '../session/auth';
 import { isTokenUsable } from '../session/connectionCheck';
 import { hasUsableToken } from '../session/hasUsableToken';
 import { sendWithToken } from '../session/sendWithToken';
+import { isTruneGone } from '../tables/trunes';
 import { isUnsent, NETWORK_ERROR } from '../tables/unsentWrites';
 import {
   findNext,
@@ -153,7 +154,9 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
       return settle(entry, entry.meta.offline.commit, outcome.value, true);
     }
     const { reason } = outcome;
-    if (refusalIn(reason)?.message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
+    const { message } = refusalIn(reason) ?? {};
+    const isGone = effect.url === '/trune/delete' && isTruneGone({ message });
+    if (isGone || message === TRANSACTION_ALREADY_DONE) return settleAsSent(entry);
     dispatch(sendingActions.postponed());
     return reason;
   }
