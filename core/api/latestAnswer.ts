@@ -10,6 +10,10 @@ let presses = 0;
 export const isLost = (failure: unknown) =>
   failure instanceof NetworkError && failure.status === undefined && !isCancel(failure.cause);
 
+/** A gateway speaks for a platform that it couldn't wait for, and that may have done what was asked. */
+const isExcuse = (failure: unknown) =>
+  failure instanceof NetworkError && [502, 504].includes(failure.status ?? 0);
+
 /**
  * The answer to a question. One that gets lost is asked for once more, if the platform can be
  * reached. When a press has arrived there meanwhile, this answer may be older than what that press
@@ -29,7 +33,7 @@ export async function pressAnswer<Answer>(send: () => Promise<Answer>): Promise<
   try {
     return await send();
   } catch (failure) {
-    if (isLost(failure)) {
+    if (isLost(failure) || isExcuse(failure)) {
       testPlatform().then((canBeReached) => canBeReached && tellGapEnd('press'));
     }
     throw failure;

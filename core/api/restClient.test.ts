@@ -1,7 +1,9 @@
 import { NativeConfig } from '../config/nativeConfig';
+import { type Gap, onGapEnd } from './gaps';
 import { pressAnswer } from './latestAnswer';
 import { startPlatformStub } from './platformStub';
 import { client, isGateConnexion } from './restClient';
+import { waitFor } from './waitFor';
 
 let mockIsReachable = true;
 jest.mock('./networkManager', () => ({ testPlatform: async () => mockIsReachable }));
@@ -63,6 +65,16 @@ test.each([
     .catch((error) => error);
   expect(answer).toMatchObject(outcome);
   expect(platform.received).toHaveLength(count);
+});
+
+test('a press may have arrived though a gateway gave up: what is open catches up', async () => {
+  mockIsReachable = true;
+  platform.answer = () => ({ status: 504, body: '<html>Gateway Timeout' });
+  const ended: Gap[] = [];
+  onGapEnd((gap) => ended.push(gap));
+  await expect(pressAnswer(() => client().post('/a'))).rejects.toMatchObject({ status: 504 });
+  await waitFor(() => ended.length > 0);
+  expect(ended).toEqual(['press']);
 });
 
 test('a build has a gate unless it talks to a public platform', () => {
