@@ -6,10 +6,12 @@ import { push } from '../device/notifications/push';
 import type { PushMessage } from '../device/notifications/pushService';
 import { keepText } from '../device/storage/keepText';
 import { keyValueStore } from '../device/storage/keyValueStore';
+import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useAppStore } from '../store/hooks';
 import type { RootState } from '../store/store';
+import { tellOfHome } from '../ui/routes/goHome';
 import { type Opener, openRoute } from '../ui/routes/openRoute';
-import { holdsText } from '../ui/routes/typedText';
+import { typed } from '../ui/routes/typedText';
 
 const KEY = 'HANDLED_PUSHES';
 const KEPT = 50;
@@ -57,6 +59,7 @@ export function targetOf({ data }: PushMessage, state: Pick<RootState, 'spheres'
 
 /** Leads from a tapped push message to its screen, while a signed-in stack is shown. */
 export function useFirebaseMessagingListener() {
+  const { t } = useTranslationContext();
   const navigation = useNavigation();
   const store = useAppStore();
 
@@ -66,13 +69,15 @@ export function useFirebaseMessagingListener() {
       const target = targetOf(message, store.getState());
       if (!target) return;
       const { stack, ...record } = target;
-      openRoute(navigation as Opener, 'Online', record, stack);
-      // Over a typed text the app stays where it is.
-      if (!message.data.category && holdsText({ state: navigation.getState() })) showUnread(store);
+      // While a typed text waits, the app stays where it is.
+      const isHeld = target.screen === 'HomeBottomTab' && typed.size > 0;
+      if (!isHeld) openRoute(navigation as Opener, 'Online', record, stack);
+      else if (message.data.category) tellOfHome(t, 'homeNav-notifications');
+      else showUnread(store);
     };
     push.getOpeningMessage().then(route, (failure) => {
       recordError('FCM', failure, { key: 'FCM INITIAL NOTIFICATION ERROR' });
     });
     return push.onTapped(route);
-  }, [navigation, store]);
+  }, [navigation, store, t]);
 }

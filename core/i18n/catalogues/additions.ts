@@ -43,6 +43,11 @@ const texts: Record<string, [fr: string, en: string, de: string]> = {
     'Dieser Inhalt kann nicht angezeigt werden.',
   ],
   'feed-new-post': ['Nouveau message', 'New post', 'Neuer Beitrag'],
+  'home-after-text': [
+    'Terminez d’abord votre texte, puis ouvrez « {{tab}} ».',
+    'Finish your text first, then open “{{tab}}”.',
+    'Beenden Sie zuerst Ihren Text und öffnen Sie dann „{{tab}}“.',
+  ],
   organization: ['Organisation', 'Organization', 'Organisation'],
   photo: ['Photo', 'Photo', 'Foto'],
   'profile-change-picture': ['Changer de photo', 'Change picture', 'Bild ändern'],

@@ -4,8 +4,9 @@ import { showSystemAlert } from '../../device/systemAlert';
 import type { Translate } from '../../i18n/TranslationProvider';
 import type { RootState } from '../../store/rootReducer';
 import { getOrgsIds } from '../../tables/summary';
-import { goHome } from '../routes/goHome';
+import { goHome, tellOfHome } from '../routes/goHome';
 import { openRoute } from '../routes/openRoute';
+import { typed } from '../routes/typedText';
 import { getAbsoluteUrl } from './absoluteUrl';
 import { isJiraUrl } from './outsideLinks';
 import { isInternalUrl, redirectToInternalUrl } from './platformLinks';
@@ -34,7 +35,9 @@ export function openLink(tools: LinkTools, address: string, origin: LinkOrigin =
   const state = getState();
   const memberships = { sphereAllIds: state.spheres.allIds, orgAllIds: getOrgsIds(state) };
   const { name, params, key } = redirectToInternalUrl(uri, BASIC_URL, memberships, t);
-  if (name === 'Online' && !params) goHome(navigation);
+  const isHome = name === 'Online' && !params;
+  if (isHome && typed.size > 0) tellOfHome(t, 'homePage-my-spheres');
+  else if (isHome) goHome(navigation);
   else if (name === 'ExternalLink') openRoute(navigation, name, { uri, ...origin });
   else openRoute(navigation, name, params as never, key);
 }

@@ -5,7 +5,7 @@ export type State = NavigationState | PartialState<NavigationState>;
 export type Route = { key?: string; state?: State };
 
 /** The routes on which somebody has typed. */
-const typed = new Set<string>();
+export const typed = new Set<string>();
 
 /** Keeps a screen open while somebody has typed there: only their own way back still closes it. */
 export function useTypedText(isTyped: boolean) {
