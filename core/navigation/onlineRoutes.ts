@@ -188,6 +188,8 @@ export const onlineRoutes: Record<keyof OnlineRoutes, OnlineRoute> = {
   ),
 };
 
-/** Whether a route is a dialog or a sheet. */
-export const isPresented = (name: string) =>
-  onlineRoutes[name as keyof OnlineRoutes]?.options.some(({ presentation }) => presentation);
+/** Whether a route is no card but a dialog, a sheet or a viewer; with `as`, one of that presentation. */
+export const isPresented = (name: string, as?: string) =>
+  onlineRoutes[name as keyof OnlineRoutes]?.options.some(({ presentation }) =>
+    as ? presentation === as : presentation,
+  );
