@@ -3,6 +3,7 @@ import { pageAround } from '../core/device/players/framedPage';
 import { button, expect, type Platform, test } from './app.ts';
 import { start } from './session.ts';
 import { enterSphere } from './stacks.ts';
+import { openThread, writeAs } from './threads.ts';
 
 const FILM = 'https://films.test/1?a&b=">';
 
@@ -97,4 +98,20 @@ test("a page of the embedder's own host can't take its frame away", async ({ pag
     await openOnPhone(page, `https://${own}/file`);
     expect(await page.frames()[1]?.evaluate(() => origin)).toBe('null');
   }
+});
+
+test('of a thread full of embedded pages some load, and the others at a press', async ({
+  page,
+  platform,
+}) => {
+  const pages = '<iframe src="https://films.test/1" height="20">x</iframe>'.repeat(5);
+  const parent = await writeAs(platform, 'nora', pages);
+  for (const _ of [1, 2, 3]) await writeAs(platform, 'nora', pages, { parent });
+  await page.route(/films\.test/, (route) => route.fulfill({ body: '' }));
+  await start(page, platform);
+  await openThread(page, parent);
+  const waiting = button(page, /films\.test/);
+  await expect(waiting).toHaveCount(12);
+  await waiting.first().click();
+  await expect(page.locator('iframe')).toHaveCount(9);
 });
