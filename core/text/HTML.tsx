@@ -23,9 +23,9 @@ type Drawing = {
   defaultTextProps?: TextProps;
 };
 
-/** A table with more columns than fit scrolls sideways. */
+/** A table with more columns than fit, also into a comment, scrolls sideways. */
 const COLUMN_WIDTH = 80;
-const FITTING_COLUMNS = 4;
+const FITTING_COLUMNS = 3;
 
 /** Draws a converted text. Whatever its styles say, it stays within its own box. */
 export function HTML({ nodes, ...drawing }: Drawing & { nodes: RichNode[] }) {
@@ -50,13 +50,15 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
         </View>
       );
     case 'table': {
-      const Rows = node.columns > FITTING_COLUMNS ? WideRows : View;
-      return (
+      const rows = drawAll(node.children, drawing);
+      return node.columns > FITTING_COLUMNS ? (
         <ScrollView key={key} horizontal style={node.style} contentContainerStyle={styles.grows}>
-          <Rows style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}>
-            {drawAll(node.children, drawing)}
-          </Rows>
+          <WideRows style={[styles.grows, { width: node.columns * COLUMN_WIDTH }]}>{rows}</WideRows>
         </ScrollView>
+      ) : (
+        <View key={key} style={node.style}>
+          {rows}
+        </View>
       );
     }
     case 'img': {

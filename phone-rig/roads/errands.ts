@@ -86,7 +86,7 @@ export const ERRANDS: Roads = {
     startSignedIn,
     platform,
   }) {
-    const table = `<table><tr>${'<td>Mardi</td>'.repeat(7)}</tr></table>`;
+    const table = `<table><tr>${'<td>Mardi</td>'.repeat(4)}</tr></table>`;
     const write = (string: string, parent?: number) =>
       platform.control('as/sam/trune/write', { string, sphere_id: 'workshop', parent });
     const post = (await write(
