@@ -355,6 +355,22 @@ function conversations() {
     expect(await rosa.client.getDiscussionsAsync()).toEqual([]);
   });
 
+  test('a discussion that ends while a guest enters it leaves no empty room', async () => {
+    const [yann, emil] = await Promise.all([online('yann'), online('emil')]);
+    const id = yann.client.createNewDiscussion([emil.guest, guest('rosa')]) ?? '';
+    await gather(id, [yann, emil]);
+    await offline(emil);
+    const cut = jest.fn().mockImplementationOnce(() => network.cut((url) => url.endsWith('?emil')));
+    const again = await device('emil', 'phone', { onGetDiscussions: cut });
+    await again.client.connectWithSession();
+    await isListed(again, id);
+    yann.client.destroyDiscussion(id);
+    await yann.hears('onDestroyDiscussion');
+    network.mend();
+    await settled(again);
+    expect(await again.client.getDiscussionsAsync()).toEqual([]);
+  });
+
   test('two people of the same name both hear and write', async () => {
     const [hugo, otto] = await Promise.all([online('hugo'), online('otto')]);
     const id = hugo.client.startOneToOneDiscussion(otto.guest) ?? '';

@@ -99,10 +99,11 @@ export async function enterUnlistedRoom(session: Session, id: string) {
 function executeRoomActions(session: Session, discussionId: string, actions: RoomPostActions) {
   const room = session.getRoomJID(discussionId);
   if (actions.retrieveLatestReadMessage) retrieveLatestReadMessage(session, discussionId);
+  // A subscription would create a room that has ended, and the entry then not notice it.
+  if (actions.sendPresenceToRoom) sendPresenceToRoom(session, room);
   if (actions.handleMucSubActions) {
     subscribeMucSubEvents(session, room);
     getMucSubSubscribers(session, room);
   }
-  if (actions.sendPresenceToRoom) sendPresenceToRoom(session, room);
   if (actions.fetchLastMessage) fetchLastMessage(session, room);
 }
