@@ -468,6 +468,14 @@ test('a room is entered once, and again after a refusal or its end', async () =>
   expect(await entries()).toBe(3);
 });
 
+test('a room service that stops ends the session, and no discussion', async () => {
+  await attach();
+  const codes = '<status code="332"/><status code="110"/>';
+  const x = `<x xmlns="${PROTOCOL}/muc#user"><item affiliation="none"/>${codes}</x>`;
+  await say(`<presence from="${ROOM}/Ann Lee" type="unavailable">${x}</presence>`);
+  expect(host.names()).toEqual(['onConnectionStatus_Disconnected']);
+});
+
 test.each([
   ['has ended', error('cancel', 'item-not-found'), 0, [['team']]],
   ['has put the user out', error('auth', 'forbidden'), 0, [['team']]],

@@ -59,7 +59,10 @@ export function handleParticipantPresence(session: Session, presence: Element) {
 
 function handleUnavailable(session: Session, from: string, member: Participant, x: Element) {
   const { discussionId } = member;
-  const isSelf = statusCodeParser(x).includes(PresenceStatusCode.SELF);
+  const codes = statusCodeParser(x);
+  // The room comes back with its members, though it says "affiliation none".
+  if (codes.includes(PresenceStatusCode.SHUTDOWN)) return session.end('system-shutdown');
+  const isSelf = codes.includes(PresenceStatusCode.SELF);
   session.occupants.delete(from);
   if (isSelf || child(x, 'destroy')) session.entered.delete(discussionId);
   if (member.affiliation === Affiliation.NONE) {

@@ -42,4 +42,4 @@ export const XML_NS = {
 } as const;
 
 /** What a room says about a presence. */
-export const PresenceStatusCode = { SELF: '110', CREATED: '201' } as const;
+export const PresenceStatusCode = { SELF: '110', CREATED: '201', SHUTDOWN: '332' } as const;
