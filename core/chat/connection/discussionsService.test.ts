@@ -568,7 +568,7 @@ test('what a listing lacks stays, and its rooms are asked one after the other', 
   reports().onGetDiscussions(listed.slice(2));
   answer();
   await pass();
-  expect(asked()).toEqual(['one', 'two', 'one']);
+  expect(asked()).toEqual(['one', 'two', 'one', 'three']);
   expect(selectDiscussions(store.getState())).toHaveLength(3);
 });
 

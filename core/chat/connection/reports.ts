@@ -33,6 +33,8 @@ export function createReports(tools: Tools): ClientCallbacks {
   let newestUnlisted = new Set<string>();
   /** What the list lacks has ended, or its room is busy: each is asked, one after the other. */
   async function enterUnlisted(unlisted: Set<string>) {
+    // Those that the lists before lacked may not have been asked yet.
+    for (const id of newestUnlisted) unlisted.add(id);
     newestUnlisted = unlisted;
     for (const id of unlisted) {
       if (unlisted !== newestUnlisted) return;
