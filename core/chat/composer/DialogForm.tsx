@@ -20,6 +20,7 @@ import { touchSlop } from '../../ui/buttons/touchArea';
 import { DropDownHolder } from '../../ui/dialogs/DropDownHolder';
 import { KvIcon } from '../../ui/KvIcon';
 import { Separator } from '../../ui/layout/Separator';
+import { useIsGone } from '../conversation/useIsGone';
 import { useDiscussionsContext } from '../DiscussionsProvider';
 import { AttachmentThumbnailList } from './AttachmentThumbnailList';
 
@@ -46,6 +47,9 @@ export function DialogForm({ ref, discussionId, autoFocus, onSend }: Props) {
   const { text, setText, attachments, canSend, maxLength, takeBack, submit } =
     useComposer<string>(composer);
   const input = useRef<TextInputInstance>(null);
+  const reason = useIsGone(discussionId)
+    ? 'error-object-trune-not-found'
+    : 'discussions-connection-server-error';
 
   useImperativeHandle(ref, () => ({
     takeBack: ({ id, body, sending: { file, gif } = {} }) => {
@@ -58,7 +62,7 @@ export function DialogForm({ ref, discussionId, autoFocus, onSend }: Props) {
   const sendAll = () =>
     submit((replaced) => {
       if (!send({ discussionId, text, attachments })) {
-        DropDownHolder.showErrorMessage(t('discussions-connection-server-error'));
+        DropDownHolder.showErrorMessage(t(reason));
         return false;
       }
       for (const id of replaced) dispatch(dialogsActions.tempDialogRemoved({ id }));

@@ -14,6 +14,7 @@ import { DialogForm, type DialogFormHandle } from '../composer/DialogForm';
 import type { ChatRouteParams } from '../openChat';
 import { useDiscussionInfos } from '../selectors';
 import { ChatList, type ChatListHandle } from './ChatList';
+import { useIsGone } from './useIsGone';
 import { useOpenDiscussion } from './useOpenDiscussion';
 
 export function Chat({ route }: ScreenProps<ChatRouteParams>) {
@@ -25,6 +26,7 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
   const { close } = useClosing();
   const list = useRef<ChatListHandle>(null);
   const form = useRef<DialogFormHandle>(null);
+  const isGone = useIsGone(discussionId);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -35,14 +37,15 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
           action={() => close(() => goHome(navigation, 'Discussions'))}
         />
       ),
-      headerRight: () => (
-        <HeaderRight
-          icon="informations"
-          onPress={() => openRoute(navigation, 'ChatInfo', { discussionId }, discussionId)}
-        />
-      ),
+      headerRight: () =>
+        !isGone && (
+          <HeaderRight
+            icon="informations"
+            onPress={() => openRoute(navigation, 'ChatInfo', { discussionId }, discussionId)}
+          />
+        ),
     });
-  }, [navigation, discussionId, close]);
+  }, [navigation, discussionId, isGone, close]);
   useOpenDiscussion(discussionId);
 
   return (

@@ -1,7 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ButtonCircle } from '../../composer/ButtonCircle';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { useAppSelector } from '../../store/hooks';
 import { useLoad } from '../../store/useLoad';
 import {
   COLOR_BLACK_LIGHT,
@@ -17,7 +16,8 @@ import { KvText } from '../../ui/KvText';
 import { Avatar } from '../../ui/people/Avatar';
 import { dialogsLoad } from '../connection/archive';
 import { useDiscussionsContext } from '../DiscussionsProvider';
-import { selectDiscussion, useDiscussionInfos } from '../selectors';
+import { useDiscussionInfos } from '../selectors';
+import { useIsGone } from './useIsGone';
 
 type Props = { discussionId: string };
 
@@ -29,9 +29,8 @@ export function EmptyChat({ discussionId }: Props) {
   const { t } = useTranslationContext();
   const { isAttached, isIssueWithConnection, getMessages, reconnect } = useDiscussionsContext();
   const { discussionName, avatars } = useDiscussionInfos(discussionId);
-  const { isDone, isWaiting, failure } = useLoad(dialogsLoad(discussionId));
-  const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
-  if (!exists && !isWaiting) return <EmptyComponent failure={GONE} />;
+  const { isDone, failure } = useLoad(dialogsLoad(discussionId));
+  if (useIsGone(discussionId)) return <EmptyComponent failure={GONE} />;
   if (!isDone) {
     const reason = isIssueWithConnection ? NO_SERVER : failure;
     return (
