@@ -79,6 +79,11 @@ test.each([
     [{ type: 'SPHERE_ADD_MESSAGE', externalId: 'a', id: 12 }, commit],
     [12, 9, 8],
   ],
+  [
+    'a newer post overtook the answer',
+    [{ type: 'SPHERE_ADD_MESSAGE', externalId: 'a', id: 13, ahead: [] }, commit],
+    [13, 12, 9, 8],
+  ],
   ['a post was refused', [{ ...commit, payload: { trune_id: -1 } }], [-5, 9, 8]],
   ['the answer has no id', [{ ...commit, payload: undefined }], [-5, 9, 8]],
   [

@@ -84,7 +84,7 @@ export type SpheresActions = {
     /** Stored posts that the page should have held: they were deleted meanwhile. */
     goneIds?: number[];
   };
-  SPHERE_ADD_MESSAGE: { externalId: string; id: number };
+  SPHERE_ADD_MESSAGE: { externalId: string; id: number; ahead?: number[] };
   TRUNE_COMMIT: {
     payload?: { trune_id?: number | string };
     meta: { sphereExtId: string; idTmp: number };
@@ -145,12 +145,18 @@ export const spheres = createTable<SpheresState, SpheresActions>(
       changeFeed(table, externalId, (feed) =>
         mergeMessages(feed, ids, ahead).filter((id) => !goneIds.includes(id)),
       ),
-    SPHERE_ADD_MESSAGE: (table, { externalId, id }) =>
-      changeFeed(table, externalId, (feed) => putFirst(feed, id)),
+    SPHERE_ADD_MESSAGE: (table, { externalId, id, ahead }) =>
+      changeFeed(table, externalId, (feed) =>
+        ahead ? putBehind(feed, id, ahead) : putFirst(feed, id),
+      ),
     TRUNE_COMMIT: (table, { payload, meta }) => {
       const id = getCommittedId(payload);
       if (id === REFUSED_ID) return table;
-      return changeFeed(table, meta.sphereExtId, (feed) => putFirst(without(feed, meta.idTmp), id));
+      return changeFeed(table, meta.sphereExtId, (feed) => {
+        const isNewer = (held: number) => held > id;
+        const ahead = feed.slice(0, feed.findLastIndex(isNewer) + 1);
+        return without(putBehind(feed, id, ahead), meta.idTmp);
+      });
     },
     TRUNE_ROLLBACK: (table, { payload, meta }) =>
       payload ? table : leaveFeed(table, meta.sphereExtId, meta.idTmp),
@@ -236,6 +242,9 @@ const leaveFeed = (table: SpheresState, sphereExtId: string, truneId: number) =>
   changeFeed(table, sphereExtId, (feed) => without(feed, truneId));
 
 const putFirst = (feed: number[], id: number) => (feed.includes(id) ? feed : [id, ...feed]);
+
+const putBehind = (feed: number[], id: number, ahead: number[]) =>
+  feed.includes(id) ? feed : mergeMessages(feed, [id], ahead);
 
 const addNews = (table: SpheresState, id: string, nb: number) =>
   changeRecord(table, id, (sphere) => patch(sphere, { news: Math.max(0, sphere.news + nb) }));

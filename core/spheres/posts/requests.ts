@@ -5,8 +5,9 @@ import { isBeingSent, OFFLINE_CREATE, OFFLINE_DELETE, takeTemporaryId } from '..
 import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import type { TruneEntity } from '../../tables/trunes';
-import type { WrittenBody } from '../../tables/unsentWrites';
+import { isUnsent, type WrittenBody } from '../../tables/unsentWrites';
 import { countWaitingPosts } from '../feed/selectors';
+import { selectTruneIdsBySphere } from '../selectors';
 import { normalizePosts, setEntities } from './schemas';
 import { bringUpToDate, isGone } from './upToDate';
 import { withoutLoss } from './withoutLoss';
@@ -22,12 +23,25 @@ export const isMarkRead = ({ not_read, isMarkRead: isRead }: TruneEntity) =>
 const countUnread = (post: TruneEntity | undefined) =>
   post ? Number(!isMarkRead(post)) + (post.children?.nbNotRead ?? 0) : 0;
 
-/** Puts a post at the head of its sphere's feed. */
-export const addMessage = (id: number, externalId: string) => ({
+/** Puts a post into its sphere's feed: behind those, or at its head. */
+export const addMessage = (id: number, externalId: string, ahead?: number[]) => ({
   type: 'SPHERE_ADD_MESSAGE',
   id,
   externalId,
+  ahead,
 });
+
+/** What stands above a post by its time. Its id says less: it may be published long after it was written. */
+function selectNewer(state: RootState, id: number, externalId: string): number[] {
+  const feed = selectTruneIdsBySphere(state, { externalId });
+  const timeOf = (held: number) => state.trunes.byId[held]?.timestamp;
+  const time = timeOf(id) ?? Infinity;
+  const place = feed.findIndex((held) => {
+    const heldTime = timeOf(held) ?? 0;
+    return !isUnsent(held) && (heldTime < time || (heldTime === time && held < id));
+  });
+  return place < 0 ? feed : feed.slice(0, place);
+}
 
 /** Shows the post at once and leaves its sending to the outbox. */
 export function write(body: WrittenBody): Thunk {
@@ -137,7 +151,7 @@ function storePost(
     if (reload) dispatch({ type: 'SET_MESSAGES', entities, ids });
     for (const id of reload ? [] : ids) {
       if (entities[id]) dispatch({ type: 'ADD_MESSAGE', id, message: entities[id] });
-      dispatch(addMessage(id, externalId));
+      dispatch(addMessage(id, externalId, selectNewer(getState(), id, externalId)));
     }
     callback?.();
   };
