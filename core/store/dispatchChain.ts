@@ -89,7 +89,8 @@ export const namedMiddleware: Step = (tools) => (next) => (action) => {
     const failure = (await next(action)) as StoredError | undefined;
     if (epoch !== currentEpoch()) return;
     if (load && isNewest(action)) tools.dispatch(loadChanged(load, failure ?? 'done'));
-    if (!pressed || !failure || showsOwnFailure === true) return;
+    if (!pressed) return isNewest(action) ? failure : undefined;
+    if (!failure || showsOwnFailure === true) return;
     if (!showsOwnFailure || failure.name !== 'DomainError') throw failure;
   };
   return pressed ? press(pressed, follow) : follow();

@@ -28,7 +28,7 @@ export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction> &
   ((action: ApiCallAction) => unknown);
 
 /** Work that is handed the store when it is dispatched. */
-export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => void;
+export type Thunk = (dispatch: AppDispatch, getState: () => RootState) => unknown;
 
 export type AppStore = Omit<Store<RootState>, 'dispatch'> & { dispatch: AppDispatch };
 

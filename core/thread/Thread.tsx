@@ -53,7 +53,7 @@ function OpenThread({
   const load = useCallback(() => {
     dispatch(loadRights(externalId));
     dispatch(loadMissingRoles(externalId));
-    dispatch(loadPost(truneId, externalId));
+    return dispatch(loadPost(truneId, externalId));
   }, [dispatch, externalId, truneId]);
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Thread' });
   useThreadAlerts(truneId);

@@ -58,6 +58,6 @@ export function loadPost(truneId: number, externalId: string): Thunk {
   return (dispatch) => {
     const markRead = () => dispatch(readThread(truneId, externalId));
     const request = fetchMessage(truneId, externalId, markRead, true);
-    dispatch({ ...request, meta: { ...request.meta, load: postLoad(truneId) } });
+    return dispatch({ ...request, meta: { ...request.meta, load: postLoad(truneId) } });
   };
 }

@@ -23,7 +23,7 @@ export function useCommentPages(truneId: number, ids: number[]) {
 
   const loadNewest = useCallback(() => {
     asked.current = { after: 0, time: Date.now() };
-    store.dispatch(comments(truneId));
+    return store.dispatch(comments(truneId));
   }, [store, truneId]);
   useApiEffect(loadNewest, { onActiveState: true }, { component: 'ThreadList' });
   useEffect(() => {

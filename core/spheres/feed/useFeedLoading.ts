@@ -16,7 +16,7 @@ import type { Sight } from './sight';
 const checkFeed =
   (externalId: string): Thunk =>
   (dispatch, getState) => {
-    if (countWaitingPosts(getState(), externalId) === 0) dispatch(fetchFlux({}, externalId));
+    if (countWaitingPosts(getState(), externalId) === 0) return dispatch(fetchFlux({}, externalId));
   };
 
 /** Loads a sphere's newest posts, and keeps them fresh while the screen is open. */

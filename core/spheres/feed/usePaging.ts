@@ -20,7 +20,8 @@ export function usePaging(externalId: string, ids: number[], sight: Sight) {
   const place = ids.indexOf(anchor);
   const isReached = useSight(
     sight,
-    ({ visible }) => place < 0 || visible.some((id) => ids.indexOf(id) >= place),
+    ({ isInFront, visible }) =>
+      isInFront && (place < 0 || visible.some((id) => ids.indexOf(id) >= place)),
   );
 
   const loadMore = () => {

@@ -45,7 +45,7 @@ export function ReactionViewers({ messageId, reactionType, contextType }: Props)
         <RefreshControl
           color={COLOR_GREY_NIGHT}
           refreshing={isRefresh}
-          onRefresh={() => ask(true)}
+          onRefresh={() => void ask(true)}
         />
       }
       ListFooterComponent={

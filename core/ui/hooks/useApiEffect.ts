@@ -1,7 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
+import type { StoredError } from '../../api/errors';
 import { isListening } from '../../api/liveUpdates';
+import { tryLater } from '../../api/tryLater';
 import { utilLog } from '../../device/logging';
 import { connectionCheckedAsync } from '../../session/connectionCheck';
 import { useAppDispatch } from '../../store/hooks';
@@ -22,7 +24,8 @@ function trackAppState(tracked: AppStateStatus, reported: AppStateStatus) {
 /**
  * Loads a screen's data at the moments it names. `fetch` is memoised by hand: a new one means that
  * something else is to be loaded, and is run at once with `onActiveState`. What is missed while the
- * app or the network is away, that one makes up for too: at once, or when the screen shows again.
+ * app or the network is away, that one makes up for too: at once, or when the screen shows again. If
+ * `fetch` returns its dispatch, a failure to catch up is made up for in the same way, some tries long.
  */
 export function useApiEffect(
   fetch?: () => unknown,
@@ -36,6 +39,23 @@ export function useApiEffect(
   const isFirstRender = useRef(true);
   const isFirstFocus = useRef(true);
   const hasMissed = useRef(false);
+  const [failed, setFailed] = useState<{ tries: number }>();
+
+  const catchUp = async (tries: number) => {
+    hasMissed.current = !navigation.isFocused() || AppState.currentState === 'background';
+    setFailed(undefined);
+    if (hasMissed.current) return;
+    const failure = (await fetch?.()) as StoredError | undefined;
+    if (failure?.name !== 'NetworkError') return;
+    hasMissed.current = true;
+    setFailed({ tries });
+  };
+  const catchUpAgain = useEffectEvent(catchUp);
+  useEffect(() => {
+    if (!failed) return;
+    const timer = tryLater(failed.tries, () => catchUpAgain(failed.tries + 1));
+    return () => clearTimeout(timer);
+  }, [failed]);
 
   useMount(() => {
     if (!onFirstRender) return;
@@ -56,16 +76,14 @@ export function useApiEffect(
       navigation.addListener('focus', () => {
         if (isFirstFocus.current || !(onFocus || hasMissed.current)) return;
         log.info('useApiEffect', 'ON FOCUS', component);
-        hasMissed.current = false;
-        fetch?.();
+        catchUpAgain(0);
       }),
-    [navigation, onFocus, fetch, component],
+    [navigation, onFocus, component],
   );
 
   useGapEnd((gap) => {
     if (!onActiveState || (gap === 'live' && !isListening(key))) return;
-    if (navigation.isFocused()) fetch?.();
-    else hasMissed.current = true;
+    catchUp(0);
   });
 
   useEffect(() => {
@@ -88,6 +106,6 @@ export function useApiEffect(
     }
     log.info('useApiEffect', 'ON ACTIVE STATE', component);
     const beforeThunk = fetch ? fetch.name || component : 'useApiEffect';
-    dispatch(connectionCheckedAsync({ beforeThunk })).then(() => fetch?.());
+    dispatch(connectionCheckedAsync({ beforeThunk })).then(() => catchUpAgain(0));
   }, [appState, fetch, component, onActiveState, navigation, dispatch]);
 }
