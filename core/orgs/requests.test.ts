@@ -40,17 +40,31 @@ test('a charter without a text is none that could be accepted', async () => {
   expect(charters.charter).toBe('');
 });
 
-test.each([[null], [{}], [{ categories: null }]])(
-  'a home that comes as %j leaves the known one, and says that it failed',
-  async (result) => {
-    platform.answer = () => ({ body: { result } });
+test.each([
+  { body: { result: null } },
+  { body: { result: {} } },
+  { body: { result: { categories: null } } },
+  { status: 503 },
+])(
+  'a home that comes as %j leaves the known one, says that it failed, and counts the invitations',
+  async (answer) => {
+    platform.answer = () => answer;
     const store = createAppStore();
+    const expirationTimestamp = Date.now() / 1000 + 86_400;
+    const session = { login: 'anna', auth_token: 'token', expirationTimestamp };
+    store.dispatch({ type: 'auth/loginSucceed', payload: session });
     store.dispatch({ type: 'LOAD_SUMMARY_SUCCESS', payload: { categories: [{ id: 7 }] } });
     store.dispatch({ ...getSummary(), doNotCheck: true });
     await waitFor(() => !['running', undefined].includes(store.getState().loads[SUMMARY] as never));
     const { summary, loads } = store.getState();
     expect(summary).toMatchObject({ orgs: [7], isLoading: false });
     expect(loads[SUMMARY]).toHaveProperty('message');
-    expect(platform.received).toHaveLength(1);
+    await waitFor(() => platform.received.length > 2);
+    const asked = platform.received.map(({ url }) => url.split('?')[0]);
+    expect(asked).toEqual([
+      '/api/person/getSpheres',
+      '/api/person/howManyNews',
+      '/api/person/getFlags',
+    ]);
   },
 );

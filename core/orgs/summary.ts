@@ -62,7 +62,8 @@ export function getSummary(refresh = false): ApiCallAction {
     types: {
       start: 'LOAD_SUMMARY_START',
       success: [summaryLoaded, getActiveSphere(), getNotifications],
-      error: 'LOAD_SUMMARY_ERROR',
+      error: ['LOAD_SUMMARY_ERROR', getNotifications],
+      noConnection: [{ type: 'API_NO_CONNECTION' }, getNotifications],
       refresh: REFRESH_SUMMARY,
     },
     meta: { normalize: normalizeSummary, refresh, load: SUMMARY },
