@@ -107,3 +107,18 @@ test('a calendar that is open in two stacks stays when the upper one closes', as
   await expect.poll(() => readStacks(page)).toBe('HomeBottomTab > PortalBottomTab');
   await expect(shown(page, 'Portugais 1')).toBeVisible();
 });
+
+test('days keep their marks until their events have come, whatever their pages are counted by', async ({
+  page,
+}) => {
+  const at = (date: number) => Math.floor(new Date().setDate(date) / 1000);
+  const event = { id: 1, trune_id: 1, name: 'Réunion', type: 0 };
+  const events = [{ ...event, timestamp_from: at(1), timestamp_to: at(1) }];
+  const calendar = [{ date: at(1) }, { date: at(20) }];
+  const result = { calendar, events, pagination: { total: 2, lastId: 900 } };
+  await page.route('**/event/calendar*', (route) => route.fulfill({ json: { result } }));
+  await page.route('**/event/list*', () => undefined);
+  await openCalendar(page, ofSphere('cafe'));
+  await expect(shown(page, 'Réunion')).toBeVisible();
+  await expect(day(page, 20)).toHaveAccessibleName(/Événements$/);
+});
