@@ -130,6 +130,7 @@ describe('events by day', () => {
     ['on the day of 25 hours', '2025-10-26 00:00', '2025-10-26 23:59', ['2025-10-26']],
     ['into it', '2025-10-25 12:00', '2025-10-26 23:30', ['2025-10-25', '2025-10-26']],
     ['out of the day of 23', '2025-03-30 00:30', '2025-03-31 00:10', ['2025-03-30', '2025-03-31']],
+    ['of a whole day half a world away', '2025-07-18 12:00', '2025-07-19 11:59', ['2025-07-18']],
     ['ending before it begins', '2025-06-18 10:00', '2025-06-16 10:00', ['2025-06-18']],
   ])('an event %s stands under the days it covers', (_, from, to, days) => {
     const listed = [...divideEventsByDay([event(1, from, to)], year)];

@@ -188,10 +188,10 @@ const takesWholeDays = (clock: typeof at, from: UnixTime, to: UnixTime) =>
 
 /**
  * When an event begins and ends here. Whole days in Paris are the same dates here, from 00:00 to 23:59,
- * and one made elsewhere is the day here that has most of it.
+ * and one made elsewhere is the day here that has most of it, or the first of two halves.
  */
 export function getEventTimes(from: UnixTime, to: UnixTime): [number, number] {
-  const middle = () => at(from).add(12, 'hour');
+  const middle = () => at(from).add(719, 'minute');
   const clock =
     [at, inParis].find((each) => takesWholeDays(each, from, to)) ??
     (Number(to) - Number(from) === 86_340 && middle);
