@@ -14,6 +14,8 @@ export type SpherePageActions = {
   SPHERE_LOAD_MORE_TRUNES: {
     canLoadMoreTrunes: boolean;
     page: number[];
+    /** The page's last; 0 without one. */
+    lastTruneId: number;
     /** The post that the page continues; none for a first page. */
     lastMessageId?: number;
     refresh?: boolean;
@@ -38,11 +40,11 @@ export const spherePage = createTable<SpherePageState, SpherePageActions>(
   {
     SPHERE_LOAD_MORE_TRUNES: (
       state,
-      { canLoadMoreTrunes: canLoadMore, page, lastMessageId, refresh },
+      { canLoadMoreTrunes: canLoadMore, page, lastTruneId, lastMessageId, refresh },
     ) => {
       if (lastMessageId) return patch(state, { canLoadMore, loaded: [...state.loaded, ...page] });
       // A first page that ends among those loaded before leaves them valid: the reader may be far down in them.
-      const end = refresh || !canLoadMore ? -1 : state.loaded.indexOf(page.at(-1) ?? 0);
+      const end = refresh || !canLoadMore ? -1 : state.loaded.indexOf(lastTruneId);
       const older = end < 0 ? [] : state.loaded.slice(end + 1);
       return patch(
         state,

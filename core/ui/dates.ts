@@ -146,6 +146,8 @@ export const getParisDate = (time: UnixTime, pattern: string) => inParis(time).f
 
 export const getTime = (time: UnixTime) => getDate(time, 'LT');
 export const getDayDate = (time: UnixTime) => getDate(time, 'DD/MM/YYYY');
+/** The day's key in the month calendar. */
+export const getCalendarDate = (time: UnixTime) => getDate(time, 'YYYY-MM-DD');
 
 /** In words near today. */
 export function getPublicationDate(time: UnixTime): string {

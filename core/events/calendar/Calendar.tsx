@@ -10,7 +10,7 @@ import { useLoad } from '../../store/useLoad';
 import { getColorSelector } from '../../tables/sphereColor';
 import { COLOR_GREY_BG, COLOR_WHITE_DEFAULT } from '../../theme/theme';
 import { AnimatedAccordion } from '../../ui/accordion/AnimatedAccordion';
-import { getDayRange, getMonthRange } from '../../ui/dates';
+import { getCalendarDate, getDayRange, getMonthRange } from '../../ui/dates';
 import { EmptyComponent } from '../../ui/EmptyComponent';
 import { useMount } from '../../ui/hooks/useMount';
 import type { ScreenProps } from '../../ui/routes/useClosing';
@@ -102,7 +102,7 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
           <MonthView
             shown={shown}
             selectedDay={selectedDay}
-            daysWithEvents={[...new Set(daysWithEvents)].join()}
+            daysWithEvents={[...new Set(daysWithEvents)].map(getCalendarDate).join()}
             color={color}
             onDayPress={toggleSelected}
             onMonthChange={showMonth}

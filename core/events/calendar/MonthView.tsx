@@ -11,7 +11,7 @@ import {
   SPACING_S,
 } from '../../theme/theme';
 import { Touchable } from '../../ui/buttons/Touchable';
-import { getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
+import { getCalendarDate, getDate, getDaysOfMonth, isSameDay } from '../../ui/dates';
 import { useToday } from '../../ui/hooks/useNow';
 import { useSpokenLine } from '../../ui/hooks/useSpokenLine';
 import { type IconName, KvIcon } from '../../ui/KvIcon';
@@ -22,7 +22,7 @@ type Props = {
   shown: Month;
   /** The first second of the selected day. */
   selectedDay?: string;
-  /** Their first seconds, in one text: it stays equal while they do. */
+  /** As `getCalendarDate` writes them, in one text: it stays equal while they do. */
   daysWithEvents: string;
   color: string;
   onDayPress: (day: string) => void;
@@ -84,7 +84,7 @@ export function MonthView({
           <Day
             key={day}
             day={day}
-            hasEvents={daysWithEvents.includes(day)}
+            hasEvents={daysWithEvents.includes(getCalendarDate(day))}
             isSelected={day === selectedDay}
             color={color}
             onPress={onDayPress}

@@ -9,11 +9,22 @@ export type EventStatus = 'finish' | 'complete';
 export const getEventSelector = ({ events }: RootState, id: number): EventEntity | undefined =>
   events.byId[id];
 
+const isPast = (time?: number) => !!time && Date.now() / 1000 > time;
+
 const isOver = ({ timestamp_from: from, timestamp_to: to }: EventEntity) =>
-  !!to && Date.now() / 1000 > getEventTimes(from, to)[1];
+  isPast(to && getEventTimes(from, to)[1]);
 
 /** Whether an event has ended. Whoever asks is drawn again when it does. */
 export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
+
+export function getStatus(
+  places: number,
+  reserved: number,
+  endTime?: number,
+): EventStatus | undefined {
+  if (isPast(endTime)) return 'finish';
+  return places > 0 && reserved === places ? 'complete' : undefined;
+}
 
 /** Never below 0, and 0 where nobody books places. */
 export const getRemainingPlaces = (event: EventEntity) =>
@@ -23,8 +34,8 @@ export const getRemainingPlaces = (event: EventEntity) =>
 export function readEvent(event: EventEntity, hasEnded = isOver(event)) {
   const places = event.nb_of_places ?? 0;
   // An overbooked event is full too.
-  const isFull = places > 0 && getBookedPlaces(event) >= places;
-  const status: EventStatus | undefined = hasEnded ? 'finish' : isFull ? 'complete' : undefined;
+  const booked = Math.min(places, getBookedPlaces(event));
+  const status = hasEnded ? 'finish' : getStatus(places, booked);
   const myChoice = event.answers?.my_choice || undefined;
   return {
     status,

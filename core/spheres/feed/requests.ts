@@ -81,6 +81,7 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, asked }
       externalId,
       canLoadMoreTrunes: hasMore && !!last && last.id !== lastMessageId,
       page: sent,
+      lastTruneId: last?.id ?? 0,
       lastMessageId,
       refresh,
       meta: { of: externalId },
