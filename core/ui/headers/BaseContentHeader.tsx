@@ -37,7 +37,7 @@ export function BaseContentHeader({
   return (
     <>
       <View style={styles.row}>
-        <View style={side}>{drawHeaderPart(options.headerLeft)}</View>
+        <View style={[side, styles.left]}>{drawHeaderPart(options.headerLeft)}</View>
         <View style={styles.middle}>
           {OwnTitle ? (
             <OwnTitle />
@@ -66,5 +66,7 @@ const styles = StyleSheet.create({
     height: HEADER_HEIGHT,
     backgroundColor: COLOR_WHITE_DEFAULT,
   },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // It gives way before a long title does.
+  left: { minWidth: 44, flexShrink: 1e6 },
+  middle: { flexGrow: 1, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
 });
