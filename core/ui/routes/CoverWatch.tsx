@@ -46,6 +46,6 @@ export function useSeenSelector<Value>(selector: (state: RootState) => Value): V
   const value = useAppSelector(selector);
   const [seen, setSeen] = useState({ value });
   if (isCovered) return seen.value;
-  if (seen.value !== value) setSeen({ value });
+  if (!Object.is(seen.value, value)) setSeen({ value });
   return value;
 }
