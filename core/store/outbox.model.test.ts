@@ -136,7 +136,7 @@ class Platform {
   readonly takenBack = new Set<string>();
   private readonly files = new Set<string>();
   private readonly underWay = new Set<string>();
-  private readonly newestIn = new Map<number, number>();
+  newestIn = new Map<number, number>();
   private readonly sessions = new Map<string, Session>();
   private connection = {};
 
@@ -404,6 +404,7 @@ class Day {
   /** What the last moment brought may be gone, but never half of it. */
   private async stopDuringStep() {
     const { answered, takenBack } = this.platform;
+    const newestIn = new Map(this.platform.newestIn);
     const before = { writes: new Set(this.writes), held: new Set([...answered, ...takenBack]) };
     const epoch = currentEpoch();
     this.phone.stopAfter(this.random.upTo(8));
@@ -418,6 +419,7 @@ class Day {
     for (const told of [answered, takenBack]) {
       for (const text of told) if (!before.held.has(text)) told.delete(text);
     }
+    this.platform.newestIn = newestIn;
   }
 
   private async signOut() {
