@@ -361,10 +361,8 @@ class Day {
     this.writes = this.writes.filter(({ text }) => text !== trune.string_original);
     if (trune.isTmp && !isBeingSent(this.state.offline, trune.id)) {
       const queue = { method: OFFLINE_DELETE, key: trune.id };
-      const { outbox } = this.state.offline;
       dispatch({ type: 'TRUNE_WRITE_REMOVE', meta: { offline: { queue } } });
-      // Not while this waits for the session, behind a write that does.
-      if (this.state.offline.outbox !== outbox) this.platform.takenBack.add(trune.string_original);
+      this.platform.takenBack.add(trune.string_original);
       dispatch({ type: 'TRUNE_DELETE_COMMIT', meta });
       return;
     }
