@@ -277,6 +277,7 @@ describe('sending', () => {
     ['its commit', DONE, {}, false],
     ['what stands in for its commit', DONE, { alreadyDone: [{ type: 'LOGOUT_SUCCESS' }] }, true],
     ['its commit, as a deletion', 'object-trune-not-found', deletion, false],
+    ['its commit, as a deletion in other words', 'error-doesnt-exist-Trune', deletion, false],
   ])('what was done before ends at once, with %s', async (_, message, more, isReplaced) => {
     callApi.mockResolvedValue({ error: { code: 1, message } });
     const told = jest.fn();

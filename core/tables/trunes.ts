@@ -291,8 +291,9 @@ function withoutQuestions(trune: TruneEntity): TruneEntity {
   return { ...trune, survey: { ...survey, questionIds: questions.map(({ id }) => id) } };
 }
 
+/** The platform has two words for a post or comment that was deleted. */
 export const isTruneGone = (failure: { message?: string } | undefined) =>
-  failure?.message === 'object-trune-not-found';
+  /^(object-trune-not-found|error-doesnt-exist-trune)$/i.test(failure?.message ?? '');
 
 const markFailed = (trune: TruneEntity) => patch(trune, { tmpStatus: STATUS_ERROR });
 
