@@ -25,7 +25,7 @@ export function useFeedLoading(externalId: string, sight: Sight) {
   const { key } = useRoute();
   const isHeld = useAppSelector((state) => isSphereAccessible(state, { externalId }));
   const waiting = useAppSelector((state) => countWaitingPosts(state, externalId));
-  const before = useRef({ isHeld, waiting });
+  const wasHeld = useRef(isHeld);
 
   useMount(() => {
     subscribeToSphere(externalId, key);
@@ -35,7 +35,11 @@ export function useFeedLoading(externalId: string, sight: Sight) {
     };
   });
 
-  const load = useCallback(() => dispatch(checkFeed(externalId)), [dispatch, externalId]);
+  // The platform's copy of a sent post says more than ours, and is all there is when its answer got lost.
+  const load = useCallback(
+    () => waiting === 0 && dispatch(checkFeed(externalId)),
+    [waiting, dispatch, externalId],
+  );
   useApiEffect(load, { onFirstRender: true, onActiveState: true }, { component: 'Messages' });
   useGapEnd(() => {
     const feed = selectTruneIdsBySphere(getState(), { externalId });
@@ -45,14 +49,12 @@ export function useFeedLoading(externalId: string, sight: Sight) {
 
   useEffect(() => {
     // A push may open a sphere before the home knows it: what was loaded until then had no place.
-    if (isHeld && !before.current.isHeld) {
+    if (isHeld && !wasHeld.current) {
       dispatch(loadSphere(externalId));
       load();
     }
-    // The platform's copy of a sent post says more than ours, and is all there is when its answer got lost.
-    else if (waiting < before.current.waiting) load();
-    before.current = { isHeld, waiting };
-  }, [isHeld, waiting, load, dispatch, externalId]);
+    wasHeld.current = isHeld;
+  }, [isHeld, load, dispatch, externalId]);
 }
 
 /** Asks for the first page when the feed shows again, but not as a dialog closes. */
