@@ -41,13 +41,17 @@ export function ChatInfo({ route }: ScreenProps<DiscussionRouteParams>) {
     selectParticipantsByDiscussion(state, discussionId),
   );
   const rights = useAppSelector((state) => selectDiscussion(state, discussionId)?.rights);
-  const exists = rights !== undefined;
+  const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
   const canRename = rights?.includes(DiscussionRight.UPDATE);
 
   // Entering a room that no longer exists would create it.
   useEffect(() => {
     if (isAttached && exists) joinDiscussion(discussionId);
   }, [isAttached, exists, joinDiscussion, discussionId]);
+
+  useEffect(() => {
+    if (!exists) dialog.close();
+  }, [exists, dialog]);
 
   useLayoutEffect(() => {
     const rename = () => openRoute(navigation, 'EditDiscussionNameModal', { discussionId });
