@@ -1,11 +1,13 @@
 import { type ApiEnvelope, NetworkError, SESSION_OVER } from '../api/errors';
 import type { StoreTools } from '../api/requestActions';
-import { isTokenUsable } from './connectionCheck';
 import { hasUsableToken } from './hasUsableToken';
 import { sessionActions } from './sessionActions';
 import { currentEpoch, SessionOver } from './sessionEpoch';
 import { sessionOf } from './sessionRecord';
 import { loggedOutAsync } from './signOut';
+
+/** A new token can't have expired sooner. */
+const FRESH_MS = 10_000;
 
 type Send<Answer> = (accessToken: string | null) => Promise<Answer>;
 
@@ -18,8 +20,8 @@ function isTokenRefused(outcome: PromiseSettledResult<unknown>): boolean {
 
 /**
  * Sends a request with the session's token. When the platform refuses that token, whatever the
- * phone's clock says of it, it is renewed and the request sent once more. Refused again, the session
- * is over, unless a slow file has outlasted its token.
+ * phone's clock says of it, it is renewed and the request sent once more. Refused again at once, the
+ * session is over; a slow file may have outlasted its new token, too.
  */
 export async function sendWithToken<Answer>(
   tools: StoreTools,
@@ -35,13 +37,9 @@ export async function sendWithToken<Answer>(
   let [outcome] = await Promise.allSettled([send(accessToken)]);
   if (isRefused(outcome)) {
     dispatch(sessionActions.tokenRefused(accessToken));
-    let renewed = sessionOf(getState());
-    const sendAgain: Send<Answer> = (token) => {
-      renewed = sessionOf(getState());
-      return send(token);
-    };
-    [outcome] = await Promise.allSettled([sendInTime(tools, path, sendAgain)]);
-    if (isRefused(outcome) && isTokenUsable(renewed)) {
+    const renewedAt = Date.now();
+    [outcome] = await Promise.allSettled([sendInTime(tools, path, send)]);
+    if (isRefused(outcome) && Date.now() - renewedAt < FRESH_MS) {
       await dispatch(loggedOutAsync({ byPlatform: true }));
     }
   }

@@ -342,18 +342,25 @@ describe('a token that the platform refuses', () => {
     expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
   });
 
-  it('has only expired when a slow request outlasts its renewal', async () => {
-    api.person.statusAuthByToken.mockResolvedValue(renewed);
-    const clock = jest.spyOn(Date, 'now');
-    api.me.get.mockRejectedValueOnce(sessionOver).mockImplementationOnce(async () => {
-      clock.mockReturnValue((inADay + 1) * 1000);
-      throw sessionOver;
-    });
-    const store = makeStore(ofAliceToday);
-    await store.dispatch(accountActions.getMe());
-    clock.mockRestore();
-    expect(store.getState().auth.isConnected).toBe(true);
-  });
+  it.each([
+    ['right', inADay],
+    ['hours ahead', now - 3_600],
+    ['hours behind', inADay + 3_600],
+  ])(
+    'has only expired when a slow file outlasts its renewal, on a clock that is %s',
+    async (_, expirationTimestamp) => {
+      api.person.statusAuthByToken.mockResolvedValue({ ...renewed, expirationTimestamp });
+      const clock = jest.spyOn(Date, 'now');
+      api.me.get.mockRejectedValueOnce(sessionOver).mockImplementationOnce(async () => {
+        clock.mockReturnValue((inADay + 1) * 1000);
+        throw sessionOver;
+      });
+      const store = makeStore(ofAliceToday);
+      await store.dispatch(accountActions.getMe());
+      clock.mockRestore();
+      expect(store.getState().auth.isConnected).toBe(true);
+    },
+  );
 
   it('costs nothing while it cannot be renewed', async () => {
     api.person.statusAuthByToken.mockRejectedValueOnce(busy).mockResolvedValueOnce(renewed);
