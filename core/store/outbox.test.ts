@@ -363,6 +363,27 @@ describe('sending', () => {
     expect(store.getState().offline.outbox.map(({ type }) => type)).toEqual(['two']);
   });
 
+  test('a file that outlasts a new token too goes back to who sent it, who stays signed in', async () => {
+    const renewed = { isConnected: true, auth_token: 'renewed', expirationTimestamp: 9e9 };
+    jest.spyOn(RestApi.person, 'statusAuthByToken').mockResolvedValue(renewed);
+    upload.mockImplementation(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 3_600_000));
+      return uploaded({ error: { code: -33000, message: 'over' } });
+    });
+    const { store, dispatch } = start();
+    dispatch({ type: 'TRUNE_CREATE', id: -1, trune: { id: -1, tmpStatus: 2 } });
+    const post = withFiles(write('TRUNE', { method: 'CREATE', key: -1 }), 'film');
+    post.meta.offline.rollback = { type: 'TRUNE_ROLLBACK', meta: { idTmp: -1 } };
+    dispatch(post);
+    await jest.advanceTimersByTimeAsync(10 * 3_600_000);
+    expect(upload).toHaveBeenCalledTimes(2);
+    expect(store.getState()).toMatchObject({
+      auth: { isConnected: true },
+      offline: { outbox: [] },
+      trunes: { byId: { [-1]: { tmpStatus: 3 } } },
+    });
+  });
+
   test('a session that can’t be renewed is asked for ever less, and what waits goes with it', async () => {
     let renewals = 0;
     jest.spyOn(RestApi.person, 'statusAuthByToken').mockImplementation(async () => {

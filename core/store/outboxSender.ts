@@ -3,6 +3,7 @@ import { callApi } from '../api/callApi';
 import {
   DomainError,
   NetworkError,
+  SESSION_OVER,
   type StoredError,
   TRANSACTION_ALREADY_DONE,
   toStoredError,
@@ -173,7 +174,8 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
     const { reason } = outcome;
     if (!(reason instanceof DomainError)) return reason;
     recordError('UPLOAD_ERROR', reason.message);
-    return new NetworkError(reason, url);
+    // The session stands: the file has outlasted a new token, and would do so again.
+    return reason.code === SESSION_OVER ? reason : new NetworkError(reason, url);
   }
 
   function giveUp(entry: OfflineAction, failure: unknown) {
