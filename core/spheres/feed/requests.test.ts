@@ -199,3 +199,18 @@ test('counts that come before the platform has heard of a read mark leave it out
   const { spheres, account } = store.getState();
   expect([spheres.byId[SPHERE]?.news, account.totalNews]).toEqual([4, 6]);
 });
+
+test.each([
+  [{ news: { [SPHERE]: 5 } }, 5, 0],
+  [{ news: { [SPHERE]: null, other: 'abc' }, total: null }, 0, 0],
+  [{ news: { [SPHERE]: '5', other: '2' }, total: '7' }, 5, 7],
+  [{ news: { [SPHERE]: -3 }, total: -1 }, 0, 0],
+  [{ total: 7 }, 2, 7],
+])('counts that come as %j leave numbers to show', async (result, inSphere, total) => {
+  const { store } = open([3, 2]);
+  store.dispatch({ type: 'SUCCESS_NEWS', payload: { news: { [SPHERE]: 2 }, total: 2 } });
+  platform.answer = () => ({ body: { result } });
+  await store.dispatch(getNews());
+  const { spheres, account } = store.getState();
+  expect([spheres.byId[SPHERE]?.news, account.totalNews]).toEqual([inSphere, total]);
+});

@@ -67,9 +67,14 @@ export function readTrunes(sphereExtId: string): Thunk {
 
 export type News = { news: Record<string, number>; total: number };
 
+/** What is missing or no number counts nothing. */
+const countOf = (value: unknown) => Math.max(0, Number(value) || 0);
+
 /** The platform's counts, less what has been read here and waits to be told. */
 export function lessWaitingMarks({ news, total }: News, { offline }: RootState): News {
-  const left = dictionary(news);
+  const told = dictionary(news);
+  for (const id of Object.keys(told)) told[id] = countOf(told[id]);
+  const left = dictionary(told);
   for (const { meta } of offline.outbox) {
     const {
       nb = 0,
@@ -85,7 +90,7 @@ export function lessWaitingMarks({ news, total }: News, { offline }: RootState):
   }
   const sum = (counts: Record<string, number>) =>
     Object.values(counts).reduce((all, count) => all + count, 0);
-  return { news: left, total: total - sum(news) + sum(left) };
+  return { news: left, total: countOf(countOf(total) - sum(told) + sum(left)) };
 }
 
 export const markMessageAsUnread = (truneId: number, externalId: string): ApiCallAction => ({
