@@ -18,6 +18,7 @@ test('what fails to load says why and can be asked again', async ({ page, platfo
   };
   await fail('/person/getSpheres');
   await page.goto('/');
+  await expect(tab(page, 'Notifications')).toContainText('2');
   await tryAgain();
   await expect(button(page, 'Nivora, 9 nouveautés')).toBeVisible();
 

@@ -23,6 +23,7 @@ export function useSummary() {
   const loadHome = useCallback(
     (refresh = false) => {
       dispatch(getSummary(refresh));
+      dispatch(accountActions.getFlags());
       dispatch(noticesActions.getNotice());
     },
     [dispatch],

@@ -9,7 +9,8 @@ import {
   type LossReport,
 } from '../api/liveUpdates';
 import { useConfigContext } from '../config/ConfigProvider';
-import { getNotifications, getSummary, NEWS } from '../orgs/summary';
+import { getNews, getSummary, NEWS } from '../orgs/summary';
+import { accountActions } from '../session/account';
 import { closeWithSession } from '../session/sessionClosers';
 import { useAppSelector, useAppStore } from '../store/hooks';
 import { outboxEmptied } from '../store/outbox';
@@ -97,9 +98,10 @@ export function useMqttMessaging() {
       onConnection() {
         stoodAt = Date.now();
         store.dispatch(mqttSuccess());
+        store.dispatch(accountActions.getFlags());
         if (gap.current === 'live') store.dispatch(getSummary());
-        // The home asks for its counts when the rest of it is there.
-        else if (store.getState().loads[NEWS]) store.dispatch(getNotifications());
+        // The home asks for this count when the rest of it is there.
+        else if (store.getState().loads[NEWS]) store.dispatch(getNews());
         catchUp();
       },
     };

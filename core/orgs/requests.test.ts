@@ -3,7 +3,7 @@ import { waitFor } from '../api/waitFor';
 import { createAppStore } from '../store/store';
 import { getOrgCharter } from './charters';
 import { fetchSubOrganizations } from './requests';
-import { getSummary, SUMMARY } from './summary';
+import { getActiveSphere, getSummary, SUMMARY } from './summary';
 
 jest.mock('../device/crashReports', () => ({ recordError: jest.fn() }));
 
@@ -46,7 +46,7 @@ test.each([
   { body: { result: { categories: null } } },
   { status: 503 },
 ])(
-  'a home that comes as %j leaves the known one, says that it failed, and counts the invitations',
+  'a home that comes as %j leaves the known one, says that it failed, and asks for nothing behind it',
   async (answer) => {
     platform.answer = () => answer;
     const store = createAppStore();
@@ -59,12 +59,8 @@ test.each([
     const { summary, loads } = store.getState();
     expect(summary).toMatchObject({ orgs: [7], isLoading: false });
     expect(loads[SUMMARY]).toHaveProperty('message');
-    await waitFor(() => platform.received.length > 2);
+    await store.dispatch(getActiveSphere());
     const asked = platform.received.map(({ url }) => url.split('?')[0]);
-    expect(asked).toEqual([
-      '/api/person/getSpheres',
-      '/api/person/howManyNews',
-      '/api/person/getFlags',
-    ]);
+    expect(asked).toEqual(['/api/person/getSpheres', '/api/sphere/lastActive']);
   },
 );

@@ -61,9 +61,8 @@ export function getSummary(refresh = false): ApiCallAction {
     method: 'GET',
     types: {
       start: 'LOAD_SUMMARY_START',
-      success: [summaryLoaded, getActiveSphere(), getNotifications],
-      error: ['LOAD_SUMMARY_ERROR', getNotifications],
-      noConnection: [{ type: 'API_NO_CONNECTION' }, getNotifications],
+      success: [summaryLoaded, getActiveSphere(), getNews()],
+      error: 'LOAD_SUMMARY_ERROR',
       refresh: REFRESH_SUMMARY,
     },
     meta: { normalize: normalizeSummary, refresh, load: SUMMARY },
