@@ -72,25 +72,25 @@ const countOf = (value: unknown) => Math.max(0, Number(value) || 0);
 
 /** The platform's counts, less what has been read here and waits to be told. */
 export function lessWaitingMarks({ news, total }: News, { offline }: RootState): News {
-  const told = dictionary(news);
-  for (const id of Object.keys(told)) told[id] = countOf(told[id]);
-  const left = dictionary(told);
+  const left = dictionary(news);
+  for (const id of Object.keys(left)) left[id] = countOf(left[id]);
+  let read = 0;
   for (const { meta } of offline.outbox) {
     const {
       nb = 0,
-      sphereExtId,
+      sphereExtId = '',
       externalId = sphereExtId,
     } = (meta.offline.rollback?.meta ?? {}) as {
       nb?: number;
       sphereExtId?: string;
       externalId?: string;
     };
-    const count = left[externalId ?? ''];
-    if (externalId && count) left[externalId] = Math.max(0, count - nb);
+    const count = left[externalId];
+    if (!count) continue;
+    left[externalId] = Math.max(0, count - nb);
+    read += Math.min(count, nb);
   }
-  const sum = (counts: Record<string, number>) =>
-    Object.values(counts).reduce((all, count) => all + count, 0);
-  return { news: left, total: countOf(countOf(total) - sum(told) + sum(left)) };
+  return { news: left, total: countOf(countOf(total) - read) };
 }
 
 export const markMessageAsUnread = (truneId: number, externalId: string): ApiCallAction => ({
