@@ -112,13 +112,19 @@ test('days keep their marks until their events have come, whatever their pages a
   page,
 }) => {
   const at = (date: number) => Math.floor(new Date().setDate(date) / 1000);
-  const event = { id: 1, trune_id: 1, name: 'Réunion', type: 0 };
-  const events = [{ ...event, timestamp_from: at(1), timestamp_to: at(1) }];
-  const calendar = [{ date: at(1) }, { date: at(20) }];
-  const result = { calendar, events, pagination: { total: 2, lastId: 900 } };
+  const event = { trune_id: 1, name: 'Réunion', type: 0 };
+  const events = [1, 3].map((id) => ({
+    ...event,
+    id,
+    timestamp_from: at(id),
+    timestamp_to: at(id),
+  }));
+  const calendar = [1, 2, 3, 20].map((date) => ({ date: at(date) }));
+  const result = { calendar, events, pagination: { total: 3, lastId: 900 } };
   await page.route('**/event/calendar*', (route) => route.fulfill({ json: { result } }));
   await page.route('**/event/list*', () => undefined);
   await openCalendar(page, ofSphere('cafe'));
-  await expect(shown(page, 'Réunion')).toBeVisible();
+  await expect(shown(page, 'Réunion')).toHaveCount(2);
   await expect(day(page, 20)).toHaveAccessibleName(/Événements$/);
+  await expect(day(page, 2)).not.toHaveAccessibleName(/Événements$/);
 });

@@ -11,6 +11,8 @@ export type Agenda = {
   /** The first second of the month that is being paged, once its first page has come. */
   month?: string;
   pagination?: AgendaPagination;
+  /** The last event of the month's pages so far. `lastId` may be counted by something else. */
+  lastPaged?: number;
   loadMore: boolean;
 };
 
@@ -41,7 +43,11 @@ export const calendars = createTable<CalendarsState, CalendarsActions>(initialCa
     ...state,
     agenda: patch(state.agenda, {
       events: mergeEvents(state.agenda.events, eventIds),
-      ...(pagination && { pagination, loadMore: hasMore(state.agenda, eventIds, pagination) }),
+      ...(pagination && {
+        pagination,
+        lastPaged: eventIds.at(-1),
+        loadMore: hasMore(state.agenda, eventIds, pagination),
+      }),
     }),
   }),
   RESET_CALENDAR: () => initialCalendars,

@@ -68,14 +68,13 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
     shallowEqual,
   );
   const rows = useMemo(() => getAgendaRows(events, shown), [events, shown]);
-  const lastPaged = events.find(({ id }) => id === agenda.pagination?.lastId);
+  const lastPaged = events.find(({ id }) => id === agenda.lastPaged);
   const pagedUpTo =
     agenda.loadMore && lastPaged ? toDay(lastPaged.timestamp_from) : Number.POSITIVE_INFINITY;
   // The platform marks a whole day abroad on both days that it touches here: what has come knows better.
-  const keepsMarks = !hasMonth || (agenda.loadMore && !lastPaged);
   const daysWithEvents = [
     ...rows.map(({ date }) => date),
-    ...calendar.map(({ date }) => toDay(date)).filter((day) => keepsMarks || day >= pagedUpTo),
+    ...calendar.map(({ date }) => toDay(date)).filter((day) => !hasMonth || day >= pagedUpTo),
   ];
 
   const showMonth = (month: Month) => {
