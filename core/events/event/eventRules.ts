@@ -9,10 +9,8 @@ export type EventStatus = 'finish' | 'complete';
 export const getEventSelector = ({ events }: RootState, id: number): EventEntity | undefined =>
   events.byId[id];
 
-const isPast = (time?: number) => !!time && Date.now() / 1000 > time;
-
 const isOver = ({ timestamp_from: from, timestamp_to: to }: EventEntity) =>
-  isPast(to && getEventTimes(from, to)[1]);
+  getStatus(0, 0, to && getEventTimes(from, to)[1]) === 'finish';
 
 /** Whether an event has ended. Whoever asks is drawn again when it does. */
 export const useIsOver = (event?: EventEntity) => useNow(() => !!event && isOver(event));
@@ -22,7 +20,7 @@ export function getStatus(
   reserved: number,
   endTime?: number,
 ): EventStatus | undefined {
-  if (isPast(endTime)) return 'finish';
+  if (endTime && Date.now() / 1000 > endTime) return 'finish';
   return places > 0 && reserved === places ? 'complete' : undefined;
 }
 
