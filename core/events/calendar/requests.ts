@@ -98,7 +98,8 @@ export function listMore(owner: CalendarOwner, { month, year }: Month): Thunk {
       ...list(owner, getCalendarRange(month, year), pagination?.lastId),
       meta: {
         load: monthLoad(owner),
-        normalize: (page: EventsPage) => normalizeEvents(owner, page.events, page.pagination),
+        normalize: ({ events, pagination = { total: 0 } }: EventsPage) =>
+          normalizeEvents(owner, events, pagination),
       },
     });
   };
