@@ -32,7 +32,7 @@ export async function measureArticles(stage: Stage): Promise<Measure[]> {
     {
       name: 'articles: rows drawn again when a branch of three loads, three levels down',
       value: branch,
-      budget: 6,
+      budget: 3,
     },
   ];
 }

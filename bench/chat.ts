@@ -26,9 +26,6 @@ export async function measureChat(stage: Stage): Promise<Measure[]> {
   );
   await settle(page);
   await page.getByLabel('Aller à la fin').click();
-  // After the jump, the first message to arrive may have the list draw one more row above the screen.
-  await say(stage.platform, 'kofi', VETERANS, 'Je relis tout.');
-  await message(page, 'Je relis tout.').waitFor();
   const inChat = await countRowsDrawn(page, CHAT, async () => {
     await say(stage.platform, 'kofi', VETERANS, 'Encore moi.');
     await message(page, 'Encore moi.').waitFor();
@@ -36,7 +33,7 @@ export async function measureChat(stage: Stage): Promise<Measure[]> {
   await page.close();
 
   return [
-    { name: 'chat: rows drawn when a message arrives among 500', value: inChat, budget: 2 },
-    { name: 'discussions: rows drawn when a message arrives', value: inTab, budget: 1 },
+    { name: 'chat: rows drawn again when a message arrives among 500', value: inChat, budget: 1 },
+    { name: 'discussions: rows drawn again when a message arrives', value: inTab, budget: 1 },
   ];
 }

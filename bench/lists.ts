@@ -91,8 +91,9 @@ async function countFrom(page: Page, action: () => Promise<unknown>) {
 }
 
 /**
- * In how many rows anything is drawn again after the action. An action that draws none proves nothing:
- * `expectsNone` is for a list whose rows another measure has just seen drawn.
+ * In how many rows anything is drawn again after the action. Those that it brings into the list are new.
+ * An action that draws none proves nothing: `expectsNone` is for a list whose rows another measure has
+ * just seen drawn.
  */
 export async function countRowsDrawn(
   page: Page,
@@ -100,14 +101,21 @@ export async function countRowsDrawn(
   action: () => Promise<unknown>,
   { expectsNone = false } = {},
 ) {
-  await countFrom(page, action);
-  const count = await page.evaluate((selector) => {
+  let held: (string | null)[] = [];
+  await countFrom(page, async () => {
+    held = await page
+      .locator(row)
+      .evaluateAll((rows) => rows.map((each) => each.getAttribute('data-testid')));
+    await action();
+  });
+  const drawn = await page.evaluate((selector) => {
     const rows = [...(globalThis.drawnElements ?? [])].flatMap(
       (each) => each.closest(selector) ?? [],
     );
     globalThis.drawnElements = undefined;
-    return new Set(rows).size;
+    return [...new Set(rows)].map((each) => each.getAttribute('data-testid'));
   }, row);
+  const count = drawn.filter((id) => held.includes(id)).length;
   if (count === 0 && !expectsNone) throw new Error(`The action drew no ${row}`);
   return count;
 }

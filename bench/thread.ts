@@ -88,7 +88,7 @@ export async function measureThread(stage: Stage): Promise<Measure[]> {
   return [
     { name: 'thread: components run when a comment arrives', value: runs, budget: 300 },
     { name: 'thread: opening with 500 unread comments, against 20', value: opening, budget: 1.3 },
-    { name: 'thread: rows drawn when a comment arrives', value: rows, budget: 2 },
+    { name: 'thread: rows drawn again when a comment arrives', value: rows, budget: 1 },
     { name: 'thread: comments and thumbnails drawn for a letter', value: drawn - 1, budget: 0 },
   ];
 }
