@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { pageAround } from '../core/device/players/framedPage';
 import { button, expect, type Platform, test } from './app.ts';
 import { start } from './session.ts';
-import { enterSphere } from './stacks.ts';
+import { enterSphere, goBack, openRoute } from './stacks.ts';
 import { openThread, writeAs } from './threads.ts';
 
 const FILM = 'https://films.test/1?a&b=">';
@@ -113,5 +113,11 @@ test('of a thread full of embedded pages some load, and the others at a press', 
   const waiting = button(page, /films\.test/);
   await expect(waiting).toHaveCount(12);
   await waiting.first().click();
-  await expect(page.locator('iframe')).toHaveCount(9);
+  const loaded = page.locator('iframe');
+  await expect(loaded).toHaveCount(9);
+  expect(await loaded.first().evaluate(({ clientHeight }) => clientHeight)).toBe(20);
+  await openRoute(page, 'Profile', { login: 'nora' });
+  await expect(loaded).toHaveCount(0);
+  await goBack(page);
+  await expect(loaded).toHaveCount(9);
 });

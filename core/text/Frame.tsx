@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NativeConfig } from '../config/nativeConfig';
@@ -9,47 +10,47 @@ import { PlayerOnPress } from '../ui/media/PlayerOnPress';
 import { WhileFocused } from '../ui/media/WhileFocused';
 
 const DEFAULT_HEIGHT = 200;
+/** Of one that waits. */
 const LOWEST = 100;
 const TALLEST = 600;
 /** Each is a web view: a thread has room for a hundred, which would end the app. */
 const MOST_AT_ONCE = 8;
 
-let loaded = 0;
+/** The screen of each that loads by itself. A covered screen keeps its places, and loads nothing. */
+const places: string[] = [];
 
 /** A web page embedded in a text. Any other kind of address shows nothing. */
 export function Frame({ source, height = '' }: { source: string; height?: string }) {
   const address = toFullAddress(source);
   if (source === '' || !isWebPage(address)) return null;
   const asked = Number(height) > 0 ? Number(height) : DEFAULT_HEIGHT;
-  const shown = Math.min(Math.max(asked, LOWEST), TALLEST);
-  return (
-    <View style={{ height: shown }}>
-      <WhileFocused>
-        <Page address={address} height={shown} />
-      </WhileFocused>
-    </View>
-  );
+  return <Page address={address} height={Math.min(asked, TALLEST)} />;
 }
 
 function Page({ address, height }: { address: string; height: number }) {
+  const { key: screen } = useRoute();
   const [isLoading, setIsLoading] = useState(true);
   const [hasPlace, setHasPlace] = useState(false);
   useLayoutEffect(() => {
-    if (loaded >= MOST_AT_ONCE) return;
-    loaded += 1;
+    if (places.filter((taken) => taken === screen).length >= MOST_AT_ONCE) return;
+    places.push(screen);
     setHasPlace(true);
     return () => {
-      loaded -= 1;
+      places.splice(places.indexOf(screen), 1);
     };
-  }, []);
+  }, [screen]);
   return (
-    <PlayerOnPress url={address} height={height} waitsForPress={!hasPlace}>
-      <PlayerFrame
-        source={{ uri: address, referrer: NativeConfig.BASIC_URL }}
-        title={address}
-        onEnd={() => setIsLoading(false)}
-      />
-      {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loader} />}
+    <PlayerOnPress url={address} height={Math.max(height, LOWEST)} waitsForPress={!hasPlace}>
+      <View style={{ height }}>
+        <WhileFocused>
+          <PlayerFrame
+            source={{ uri: address, referrer: NativeConfig.BASIC_URL }}
+            title={address}
+            onEnd={() => setIsLoading(false)}
+          />
+        </WhileFocused>
+        {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loader} />}
+      </View>
     </PlayerOnPress>
   );
 }

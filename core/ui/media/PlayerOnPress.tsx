@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { COLOR_WHITE_DEFAULT, SPACING_S } from '../../theme/theme';
@@ -9,7 +9,7 @@ import { KvText } from '../KvText';
 /** Each is a web view: a hundred fit into one post, and would end the app of all who open it. */
 export const MOST_PLAYERS = 3;
 
-type Props = { url: string; height: number; waitsForPress: boolean; children: ReactNode };
+type Props = { url: string; height: number; waitsForPress: boolean; children: ReactElement };
 
 /** A video's player: the first of a screen load by themselves, the others once they are pressed. */
 export function PlayerOnPress({ url, height, waitsForPress, children }: Props) {
