@@ -24,7 +24,7 @@ const LONGEST_DECLARATION = 100;
 const MOST_DECLARATIONS = 100;
 const LONG_GAP = /([ \t]{99})[ \t]+/g;
 /** What a link has of its own, and inheritance alone wouldn't overrule. */
-const LINK_LOOK = /(?<![\w-])(?:color|text-decoration)\s*:[^;]*/g;
+const LINK_LOOK = /(?<![\w-])(?:color|text-decoration[a-z-]*)\s*:[^;]*/g;
 
 type Known = { roleMentions: string[]; tags: object };
 
@@ -81,7 +81,7 @@ function alterNode(element: Element, { roleMentions, tags }: Known) {
     .join(';');
   if (name !== 'a') return;
 
-  const around = isDomElement(parent) && parent.attribs.style?.match(LINK_LOOK)?.slice(-2);
+  const around = isDomElement(parent) && parent.attribs.style?.match(LINK_LOOK)?.slice(-4);
   if (around) attribs.style = [...around, attribs.style].join(';');
   // Whom a mention opens is what it shows, whatever its writer put into the tag.
   delete attribs.login;
