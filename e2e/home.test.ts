@@ -87,6 +87,16 @@ test.describe('in German on a small phone', () => {
     expect(await cutOff(page, 'Unterhaltungen')).toBe(0);
     await openRoute(page, 'Calendar', { externalId: 'projets', type: 'SPHERE_CALENDAR' });
     expect(await cutOff(page, 'Veranstaltungen')).toBe(0);
+    await enterSphere(page, 'potager');
+    expect(await cutOff(page, 'Le potager partagé')).toBe(0);
+  });
+
+  test('the logo stands in the middle', async ({ page }) => {
+    await page.goto('/');
+    const { x, width } = await page
+      .locator('img[src*="logo-header"]')
+      .evaluate((logo) => logo.getBoundingClientRect());
+    expect(x + width / 2).toBe(160);
   });
 });
 

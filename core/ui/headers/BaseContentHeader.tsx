@@ -37,7 +37,7 @@ export function BaseContentHeader({
   return (
     <>
       <View style={styles.row}>
-        <View style={[side, styles.left]}>{drawHeaderPart(options.headerLeft)}</View>
+        <View style={[side, !OwnTitle && styles.left]}>{drawHeaderPart(options.headerLeft)}</View>
         <View style={styles.middle}>
           {OwnTitle ? (
             <OwnTitle />
