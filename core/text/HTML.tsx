@@ -8,7 +8,7 @@ import {
   type ViewProps,
 } from 'react-native';
 import { COLOR_BLUE_DEFAULT, COLOR_GREY_BG, COLOR_GREY_DARK } from '../theme/theme';
-import { LongPressContext } from '../ui/buttons/LongPressContext';
+import { LongPressContext, PressContext } from '../ui/buttons/LongPressContext';
 import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';
@@ -76,7 +76,13 @@ function draw(node: RichNode, key: number, drawing: Drawing) {
 
 /** Phones wouldn't scroll them if the post or comment around them took the finger. */
 const WideRows = (props: ViewProps) => (
-  <Pressable accessible={false} tabIndex={-1} onLongPress={use(LongPressContext)} {...props} />
+  <Pressable
+    accessible={false}
+    tabIndex={-1}
+    onPress={use(PressContext)}
+    onLongPress={use(LongPressContext)}
+    {...props}
+  />
 );
 
 /** Screen readers look for a heading's role at the text itself. */

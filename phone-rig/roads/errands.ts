@@ -106,7 +106,7 @@ export const ERRANDS: Roads = {
       // Android takes the finger away from all that lies within the view that answers it.
       assert.deepEqual(await called(phone, 'setIsJSResponder'), [film.tag]);
     }
-    phone.tap(await phone.find(new RegExp(`^post ${post.result.trune_id}$`)));
+    phone.tap(await phone.find('Mardi'));
     await phone.reach('Thread');
     await phone.hold('Lundi');
     await phone.reach('ActionMenuModal');

@@ -9,6 +9,7 @@ import type { TruneEntity } from '../../tables/trunes';
 import { STATUS_ERROR } from '../../tables/unsentWrites';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_S } from '../../theme/theme';
 import { openThread } from '../../thread/openThread';
+import { PressContext } from '../../ui/buttons/LongPressContext';
 import { KvText } from '../../ui/KvText';
 import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';
@@ -98,6 +99,11 @@ function Card({
   };
   const takeBack = () =>
     openRoute(navigation, 'NewMessage', { externalId, failedId: id }, externalId);
+  const open = () => {
+    if (disabled || isFullscreen) return;
+    if (hasFailed) takeBack();
+    else goToThread(false);
+  };
 
   return (
     // No button to screen readers: it would swallow the text and the buttons inside it.
@@ -106,11 +112,7 @@ function Card({
       tabIndex={-1}
       testID={`post ${id}`}
       unstable_pressDelay={80}
-      onPress={() => {
-        if (disabled || isFullscreen) return;
-        if (hasFailed) takeBack();
-        else goToThread(false);
-      }}
+      onPress={open}
       style={({ pressed }) => pressed && !isFullscreen && !disabled && styles.pressed}
     >
       <TruneWrapper isPrivate={isPrivate(trune) && !isFullscreen} isUnread={!isMarkRead(trune)}>
@@ -140,14 +142,16 @@ function Card({
             </KvText>
           </View>
         ) : (
-          <Content
-            trune={trune}
-            externalId={externalId}
-            color={color}
-            orgId={orgId ?? undefined}
-            messageTranslated={messageTranslated}
-            isMinimallyVisible={isMinimallyVisible}
-          />
+          <PressContext value={open}>
+            <Content
+              trune={trune}
+              externalId={externalId}
+              color={color}
+              orgId={orgId ?? undefined}
+              messageTranslated={messageTranslated}
+              isMinimallyVisible={isMinimallyVisible}
+            />
+          </PressContext>
         )}
         {!isBlocked && (
           <>

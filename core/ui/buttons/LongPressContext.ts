@@ -5,3 +5,6 @@ import { createContext } from 'react';
  * whole touch, so each one asks here.
  */
 export const LongPressContext = createContext<(() => void) | undefined>(undefined);
+
+/** What a press does within a row, for what takes the touch only to be scrolled. */
+export const PressContext = createContext<(() => void) | undefined>(undefined);
