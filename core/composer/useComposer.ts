@@ -16,7 +16,7 @@ export function useComposer<Id>(composer: string) {
   const attachments = useAttachments(composer);
   const [text, setText] = useState('');
   const canSend = text.trim() !== '' || hasAttachments(attachments);
-  useTypedText(canSend);
+  useTypedText(canSend && (text || true));
   const [takenBack, setTakenBack] = useState<Unsent<Id>[]>([]);
   const attached: object[] = Object.values(attachments).flat();
   const left = takenBack.filter(

@@ -4,17 +4,17 @@ import { useLayoutEffect } from 'react';
 export type State = NavigationState | PartialState<NavigationState>;
 export type Route = { key?: string; state?: State };
 
-/** The routes on which somebody has typed. */
-export const typed = new Set<string>();
+/** The routes on which somebody has typed, with the text where `usePlace` must see it grow. */
+export const typed = new Map<string, string | true>();
 
 /** Keeps a screen open while somebody has typed there: only their own way back still closes it. */
-export function useTypedText(isTyped: boolean) {
+export function useTypedText(text: string | boolean) {
   const { key } = useRoute();
   useLayoutEffect(() => {
-    if (!isTyped) return undefined;
-    typed.add(key);
+    if (!text) return undefined;
+    typed.set(key, text);
     return () => void typed.delete(key);
-  }, [key, isTyped]);
+  }, [key, text]);
 }
 
 /** Whether closing the route would take a text with it, be it in a stack of its own. */

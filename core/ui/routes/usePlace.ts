@@ -11,7 +11,7 @@ export const IsPresented = createContext((_routeName: string, _as?: string): boo
 /**
  * For what opens a screen after an answer: it does so only where people still are when that comes.
  * The function notes the screen in front, and what it returns tells whether that still is, be it
- * under a dialog, and nobody has begun to type since.
+ * under a dialog, and nobody has typed since.
  */
 export function usePlace() {
   const container = use(NavigationContainerRefContext);
@@ -31,7 +31,7 @@ export function usePlace() {
 
   return () => {
     const place = find();
-    const before = new Set(typed);
-    return () => find() === place && [...typed].every((key) => before.has(key));
+    const before = new Map(typed);
+    return () => find() === place && [...typed].every(([key, text]) => before.get(key) === text);
   };
 }
