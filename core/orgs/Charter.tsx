@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   type NativeScrollEvent,
@@ -85,6 +86,20 @@ export function Charter({ route }: ScreenProps<CharterModalRouteParams>) {
     dispatch(isSphere ? getSphereCharter(id) : getOrgCharter(id));
   }, [dispatch, id, isSphere]);
   useEffect(load, [load]);
+
+  // A charter answered over this one has taken the text along: the screen beneath asks anew, if it must.
+  const hasBeenLeft = useRef(false);
+  const comeBack = useEffectEvent(() => {
+    if (hasBeenLeft.current && charter === '') close();
+  });
+  useFocusEffect(
+    useCallback(() => {
+      comeBack();
+      return () => {
+        hasBeenLeft.current = true;
+      };
+    }, []),
+  );
 
   const later = () => {
     dispatch(resetCharter());
