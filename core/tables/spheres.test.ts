@@ -1,4 +1,5 @@
 import {
+  findGone,
   initialSpheres,
   mergeMessages,
   type SphereEntity,
@@ -67,6 +68,20 @@ test.each([
   ],
 ])('the feed %j takes, behind %j, the page %j', (feed, ahead, page, expected) => {
   expect(mergeMessages(feed, page, ahead)).toEqual(expected);
+});
+
+// Post 5 was published long after it was written, at the time of 100.
+test.each([
+  ['one between its posts', [9, 8, 7], [9, 7], true, [8]],
+  ['none of what may follow it', [9, 8, 7], [9], true, []],
+  ['all behind the last page', [9, 8, 7], [9], false, [8, 7]],
+  ['one published late, above it', [5, 9, 8], [9, 8], true, [5]],
+  ['none below one published late', [9, 8], [5], true, []],
+  ['none, where more follows an empty one', [9, 8], [], true, []],
+])('of the held posts, a page shows as deleted %s', (_, held, page, hasMore, gone) => {
+  const timeOf = (id: number) => (id === 5 ? 100 : id);
+  const posts = page.map((id) => ({ id, timestamp: timeOf(id) }));
+  expect(findGone(held, posts, hasMore, timeOf)).toEqual(gone);
 });
 
 const meta = { sphereExtId: 'a', idTmp: -5, truneId: 9 };

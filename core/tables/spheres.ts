@@ -232,6 +232,27 @@ export function mergeMessages(feed: number[], page: number[], ahead: number[] = 
   return [...new Set([...first, ...page, ...feed])];
 }
 
+export type DatedPost = { id: number; timestamp?: number };
+
+/**
+ * Of what the feed held in a page's place, that which the page lacks: it was deleted. What is older than
+ * the page's last post belongs to the pages that follow.
+ */
+export function findGone(
+  held: number[],
+  page: DatedPost[],
+  hasMore: boolean,
+  timeOf: (id: number) => number | undefined,
+): number[] {
+  const sent = page.map(({ id }) => id);
+  const last = page.at(-1);
+  const end = held.findLastIndex((id) => sent.includes(id));
+  // Above the page's end an old id says nothing: a post may be published long after it was written.
+  const isOlder = (id: number, place: number) =>
+    !last || (place > end && id < last.id) || (timeOf(id) ?? 0) < (last.timestamp ?? 0);
+  return held.filter((id, place) => !sent.includes(id) && !(hasMore && isOlder(id, place)));
+}
+
 const patchSphere = (table: SpheresState, id: string, changes: Partial<SphereEntity>) =>
   changeRecord(table, id, (sphere) => patch(sphere, changes));
 

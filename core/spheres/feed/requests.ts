@@ -4,6 +4,7 @@ import type { Asked } from '../../store/asked';
 import type { RootState } from '../../store/rootReducer';
 import type { Thunk } from '../../store/store';
 import { canLoadMore } from '../../tables/entityTable';
+import { type DatedPost, findGone } from '../../tables/spheres';
 import { isUnsent } from '../../tables/unsentWrites';
 import { addMessage, readPosts } from '../posts/requests';
 import { setEntities } from '../posts/schemas';
@@ -13,7 +14,7 @@ import { getUnsentPosts } from './selectors';
 export const REFRESH_FLUX = 'REFRESH_FLUX';
 
 /** `total` counts the posts from this page on. */
-type FluxPage = { pagination: { total: number }; messages: { id: number; timestamp?: number }[] };
+type FluxPage = { pagination: { total: number }; messages: DatedPost[] };
 
 /** All pages of a feed load under one name: a first page takes the place of an older one on its way. */
 export const feedLoad = (externalId: string) => `feed ${externalId}`;
@@ -54,16 +55,8 @@ function storePage(page: FluxPage, { externalId, lastMessageId, refresh, asked }
     const hasMore = canLoadMore(page.pagination.total, sent.length);
     const last = page.messages.at(-1);
     const behind = selectBehind(asked.state, externalId, lastMessageId);
-    const end = behind.findLastIndex((id) => sent.includes(id));
-    // Above the page's end an old id says nothing: a post may be published long after it was written.
-    const isOlder = (id: number, place: number) =>
-      !last ||
-      (place > end && id < last.id) ||
-      (asked.state.trunes.byId[id]?.timestamp ?? 0) < (last.timestamp ?? 0);
-    // What the feed held in the page's place, and the page doesn't, is gone.
-    const goneIds = behind.filter(
-      (id, place) => !sent.includes(id) && !(hasMore && isOlder(id, place)),
-    );
+    const timeOf = (id: number) => asked.state.trunes.byId[id]?.timestamp;
+    const goneIds = findGone(behind, page.messages, hasMore, timeOf);
     const wasBehind = new Set(behind);
     const ahead = selectTruneIdsBySphere(getState(), { externalId }).filter(
       (id) => !wasBehind.has(id),
