@@ -13,7 +13,7 @@ import { useTranslationContext } from '../core/i18n/TranslationProvider';
 import { fetchOrg, fetchSubOrganizations } from '../core/orgs/requests';
 import { getOrgOptionsSelector, getSubOrganizations } from '../core/orgs/selectors';
 import { useAppDispatch, useAppSelector } from '../core/store/hooks';
-import { useNetworkReturn } from '../core/store/reachability';
+import { useWhenConnected } from '../core/store/reachability';
 import { miscActions, selectError } from '../core/tables/appli';
 import { COLOR_GREY_NIGHT } from '../core/theme/theme';
 import { useFormEdit } from '../core/ui/forms/FormEditProvider';
@@ -46,7 +46,7 @@ export function OrgFormScreen() {
     dispatch(fetchSubOrganizations(orgId, { mode: 'flat', filters: ['geoloc'] }));
   }, [dispatch, orgId, formId]);
   useEffect(load, [load]);
-  useNetworkReturn(() => {
+  useWhenConnected(() => {
     // What has been answered meanwhile stays as it is.
     if (!isReady) load();
   });

@@ -8,7 +8,7 @@ import { useTranslationContext } from '../i18n/TranslationProvider';
 import { useCharter } from '../orgs/useCharter';
 import { useSphereColor } from '../spheres/useSphereColor';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import { useLoad } from '../store/useLoad';
 import { COLOR_GREY_LIGHT, COLOR_WHITE_DEFAULT } from '../theme/theme';
 import { showFailure } from '../ui/dialogs/showFailure';
@@ -77,7 +77,7 @@ function Entries({ externalId, boxId }: OpenBox) {
     dispatch(getContent(box, currentDir?.id ?? null));
   };
 
-  useNetworkReturn(() => {
+  useWhenConnected(() => {
     if (failure) reload();
   });
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useTranslationContext } from '../i18n/TranslationProvider';
 import { openSphere } from '../spheres/openSphere';
 import { useAppSelector, useAppStore } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import { appActions, selectDeeplink } from '../tables/appli';
 import { InvitationStatus } from '../tables/invitations';
 import { DropDownHolder } from '../ui/dialogs/DropDownHolder';
@@ -50,5 +50,5 @@ export function useDeeplinkInvitations() {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new invitation may be the link's
   useEffect(() => void follow(), [link, count]);
-  useNetworkReturn(follow);
+  useWhenConnected(follow);
 }

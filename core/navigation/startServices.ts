@@ -6,7 +6,7 @@ import { recordError, setCrashReportUser } from '../device/crashReports';
 import { purgatoryActions, selectIsAdmissionDue } from '../session/purgatory';
 import { pruneOldPosts } from '../spheres/posts/pruning';
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import type { AppStore } from '../store/store';
 import { appActions, isStoreHydrated } from '../tables/appli';
 
@@ -31,7 +31,7 @@ export function useAdmission() {
   useEffect(() => {
     if (isHydrated) askAdmission(store);
   }, [store, isHydrated]);
-  useNetworkReturn(() => askAdmission(store));
+  useWhenConnected(() => askAdmission(store));
 }
 
 /** Keeps the saved store small: once, when it has been restored. */

@@ -5,7 +5,7 @@ import { push } from '../device/notifications/push';
 import { messagingActions, selectFcmToken, selectIsTokenStale } from '../session/messaging';
 import { signOutEnded } from '../session/signOut';
 import { useAppSelector, useAppStore } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import type { AppStore } from '../store/store';
 import { isStoreHydrated } from '../tables/appli';
 
@@ -69,7 +69,7 @@ export function useFirebaseMessaging() {
   const isConnected = useAppSelector((state) => state.auth.isConnected);
   const isFirstRun = useRef(true);
   const [networkReturns, setNetworkReturns] = useState(0);
-  useNetworkReturn(() => {
+  useWhenConnected(() => {
     if (selectIsTokenStale(store.getState())) setNetworkReturns((count) => count + 1);
   });
 

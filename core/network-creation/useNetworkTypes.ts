@@ -1,6 +1,6 @@
 import { useAppDispatch } from '../store/hooks';
 import { press, useIsPressed } from '../store/press';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import { useMount } from '../ui/hooks/useMount';
 import { useNetworkCreation } from './NetworkCreationProvider';
 import { getNetworkTypes } from './requests';
@@ -22,6 +22,6 @@ export function useNetworkTypes() {
   };
 
   useMount(ask);
-  useNetworkReturn(ask);
+  useWhenConnected(ask);
   return { ask, isAsking: useIsPressed(ASKING) };
 }

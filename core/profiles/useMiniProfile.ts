@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useAppDispatch, useAppSelector } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import { useLoad } from '../store/useLoad';
 import type { MiniProfile } from '../tables/profiles';
 import { useMount } from '../ui/hooks/useMount';
@@ -62,7 +62,7 @@ export function useMiniProfile(params: ProfileRouteParams) {
       dispatch({ type: 'RESET_BADGES', meta: { of: id } });
     };
   });
-  useNetworkReturn(() => {
+  useWhenConnected(() => {
     if (isLost) reload();
   });
 

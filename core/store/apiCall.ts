@@ -18,7 +18,7 @@ import type {
 import { recordError } from '../device/crashReports';
 import type { AuthState } from '../session/auth';
 import { sendWithToken } from '../session/sendWithToken';
-import { currentEpoch, SessionOver } from '../session/sessionEpoch';
+import { currentEpoch } from '../session/sessionEpoch';
 import {
   refreshActionStart,
   refreshActionStop,
@@ -57,7 +57,7 @@ export async function apiCall({
   begin(action, dispatch);
   let asked: Asked | undefined;
   const send = (accessToken: string | null) => () => {
-    if (isOver()) throw new SessionOver();
+    if (isOver()) throw new Error('Nobody waits for this answer any more');
     asked = ask(getState() as RootState);
     return callApi(url, params, { ...action.headers, ...bearer(accessToken) }, method);
   };

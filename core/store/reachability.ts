@@ -26,10 +26,10 @@ export function useGapEnd(onEnd: (gap: Gap) => void) {
   useEffect(() => onGapEnd((gap) => catchUp(gap)), []);
 }
 
-/** Runs when the network is back or the live connection stands, and the outbox has gone first. */
-export function useNetworkReturn(onReturn: () => void) {
+/** Runs whenever the network is back or the live connection stands, also at the start; the outbox goes first. */
+export function useWhenConnected(onConnected: () => void) {
   useGapEnd((gap) => {
-    if (gap !== 'press') onReturn();
+    if (gap !== 'press') onConnected();
   });
 }
 

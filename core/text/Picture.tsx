@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getAccessToken } from '../session/auth';
 import { useAppSelector } from '../store/hooks';
-import { useNetworkReturn } from '../store/reachability';
+import { useWhenConnected } from '../store/reachability';
 import { SPACING_S } from '../theme/theme';
 import { withAuthToken } from '../ui/links/accessToken';
 import { toFullAddress } from '../ui/links/openLink';
@@ -25,7 +25,7 @@ export function Picture({ source, width = '', height = '', alt }: Props) {
   const request = useSourceWithToken(address);
   const natural = useAspectRatio(address);
   const { hasFailed, onError, retry } = usePictureFailure(request);
-  useNetworkReturn(retry);
+  useWhenConnected(retry);
   if (hasFailed || source === '' || !SHOWN.test(address)) return null;
 
   const asked = toPoints(width);

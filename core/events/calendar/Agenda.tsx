@@ -3,7 +3,7 @@ import { type ComponentProps, memo, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 import { useLoad } from '../../store/useLoad';
 import { COLOR_GREY_NIGHT, SPACING_L } from '../../theme/theme';
 import { getDate } from '../../ui/dates';
@@ -60,7 +60,7 @@ export function Agenda({ owner, shown, rows: all, pagedUpTo, selectedDay, color 
     else if (agenda.loadMore) dispatch(listMore(owner, shown));
     else dispatch(getCalendar(owner, shown));
   };
-  useNetworkReturn(() => failure && loadRest());
+  useWhenConnected(() => failure && loadRest());
 
   // Long events and visited days put rows beyond the last page, so the list's end comes too late.
   const lastFullDay = Math.min(pagedUpTo, rows.at(-1)?.date ?? 0);

@@ -5,7 +5,7 @@ import { useConfigContext } from '../../config/ConfigProvider';
 import { getThemeColorOrgSelector } from '../../orgs/selectors';
 import { useCharter } from '../../orgs/useCharter';
 import { useAppDispatch, useAppSelector } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 import { useLoad } from '../../store/useLoad';
 import { getColorSelector } from '../../tables/sphereColor';
 import { COLOR_GREY_BG, COLOR_WHITE_DEFAULT } from '../../theme/theme';
@@ -92,7 +92,7 @@ function OwnCalendar({ owner }: { owner: CalendarOwner }) {
       dispatch(resetCalendar(owner));
     };
   });
-  useNetworkReturn(() => !hasMonth && failure && showMonth(shown));
+  useWhenConnected(() => !hasMonth && failure && showMonth(shown));
 
   return (
     <View style={styles.screen}>

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslationContext } from '../../i18n/TranslationProvider';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 import { useAspectRatio } from '../../text/useAspectRatio';
 import { usePictureFailure } from '../../text/usePictureFailure';
 import { COLOR_GREY_MEDIUM, COLOR_GREY_NIGHT, COLOR_WHITE_DEFAULT } from '../../theme/theme';
@@ -60,7 +60,7 @@ export function PictureTile({ address, number, width, height, more, onPress }: P
 
 /** A picture that a tunnel has kept away comes at its end. */
 function Missing({ onRetry }: { onRetry: () => void }) {
-  useNetworkReturn(onRetry);
+  useWhenConnected(onRetry);
   return <KvIcon name="md-picture" size={40} color={COLOR_GREY_NIGHT} />;
 }
 

@@ -6,7 +6,7 @@ import { JoinTypeRequest } from '../../orgs/joinTypes';
 import { fetchRoles } from '../../orgs/requests';
 import { noticesActions } from '../../session/notices';
 import { useAppSelector, useAppStore } from '../../store/hooks';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 import { getThemeColor } from '../../tables/sphereColor';
 import { clearErrorAction, getError } from '../../tables/ui';
 import { loadMissingRoles } from '../../thread/requests';
@@ -60,7 +60,7 @@ export function useEntryChecks(externalId: string) {
   useEffect(() => {
     if (orgId) dispatch(fetchRoles(orgId));
   }, [orgId, dispatch]);
-  useNetworkReturn(() => dispatch(loadMissingRoles(externalId)));
+  useWhenConnected(() => dispatch(loadMissingRoles(externalId)));
 
   const offerToJoin = useEffectEvent(() => {
     const sphere = getSphereSelector(getState(), source);

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 import { usePictureSource } from '../links/usePictureSource';
 import { usePictureSize } from './usePictureSize';
 
@@ -17,7 +17,7 @@ export function Banner({ uri, whenNarrow = 'enlarge' }: Props) {
   const source = usePictureSource(uri);
   const { size, onLoad } = usePictureSize(uri);
   const [failed, setFailed] = useState<object>();
-  useNetworkReturn(() => setFailed(undefined));
+  useWhenConnected(() => setFailed(undefined));
   if (!source || failed === source) return null;
 
   const widest =

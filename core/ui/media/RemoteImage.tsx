@@ -1,6 +1,6 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
-import { useNetworkReturn } from '../../store/reachability';
+import { useWhenConnected } from '../../store/reachability';
 
 /** A picture from the network. One that a tunnel has kept away comes at its end. */
 export function RemoteImage({ onError, ...props }: ImageProps) {
@@ -23,6 +23,6 @@ export function RemoteImage({ onError, ...props }: ImageProps) {
 
 /** Apart, so that the pictures which have come don't listen to the network. */
 function NetworkWatch({ onReturn }: { onReturn: () => void }) {
-  useNetworkReturn(onReturn);
+  useWhenConnected(onReturn);
   return null;
 }

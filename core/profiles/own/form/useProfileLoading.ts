@@ -4,7 +4,7 @@ import { useTranslationContext } from '../../../i18n/TranslationProvider';
 import { fetchRoles } from '../../../orgs/requests';
 import { useAppDispatch, useAppStore } from '../../../store/hooks';
 import { press } from '../../../store/press';
-import { useNetworkReturn } from '../../../store/reachability';
+import { useWhenConnected } from '../../../store/reachability';
 import { useLoad } from '../../../store/useLoad';
 import { isOrganizationProfileEntity, type ProfileOwner } from '../../../tables/profilesV2';
 import { showFailure } from '../../../ui/dialogs/showFailure';
@@ -46,7 +46,7 @@ export function useProfileLoading(owner: ProfileOwner, isNew: boolean) {
       isOpen.current = false;
     };
   });
-  useNetworkReturn(() => {
+  useWhenConnected(() => {
     if (failure) load();
   });
   return load;
