@@ -221,6 +221,21 @@ describe('sending', () => {
     expect(store.getState().offline.outbox).toEqual([]);
   });
 
+  test('a platform that restarts gets its time, also where no network lasts', async () => {
+    const { store, dispatch } = start();
+    const isBack = Date.now() + 12_000;
+    callApi.mockImplementation(async (url) => {
+      if (Date.now() < isBack) throw new NetworkError(new Error('Bad Gateway'), url, 502);
+      return { result: {} };
+    });
+    dispatch(write('one'));
+    for (let change = 1; change <= 20; change += 1) {
+      await jest.advanceTimersByTimeAsync(1000);
+      dispatch(offlineActions.changeOnlineStatus(change % 2 === 0));
+    }
+    expect(store.getState().offline.arrived).toHaveLength(1);
+  });
+
   test('what needs no file passes an upload, unless it is about the same post or thread', async () => {
     const answers: (() => void)[] = [];
     upload.mockImplementation(
