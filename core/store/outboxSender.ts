@@ -11,7 +11,6 @@ import {
 import { RequestMethod, type StoreTools } from '../api/requestActions';
 import type { UploadFile } from '../api/uploads';
 import { recordError } from '../device/crashReports';
-import { utilLog } from '../device/logging';
 import type { AuthState } from '../session/auth';
 import { isTokenUsable } from '../session/connectionCheck';
 import { hasUsableToken } from '../session/hasUsableToken';
@@ -26,20 +25,16 @@ import {
   sendingActions,
   until,
 } from './outbox';
+import { refusalIn, startTrying } from './tries';
 import { uploadFile } from './uploadFile';
 
 type Uploads = NonNullable<OfflineEffect['uploads']>;
 type State = { auth: AuthState; offline: OfflineState };
 type Store = StoreTools<State> & { subscribe: (listener: () => void) => () => void };
 
-/** Before each new try of what was refused. */
-const REFUSED_MS = [1000, 1000, 1000];
-/** The same for what nobody has decided: a platform that restarts is away for half a minute. */
-const UNDECIDED_MS = [1000, 5000, 30_000];
-/** Between two tries at a session that can't be renewed: its endpoint is in trouble, and all phones ask. */
-const NO_SESSION_MS = 30_000;
-
-const log = utilLog('OFFLINE');
+/** Before each new try at a session that can't be renewed: its endpoint is in trouble, and all phones ask. */
+const NO_SESSION_MS = [1000, 5000];
+const STILL_NO_SESSION_MS = 30_000;
 
 /** It answers true when it has shown the refusal, and nobody else needs to. */
 type RefusalListener = (refusal: StoredError, write: OfflineAction) => unknown;
@@ -70,28 +65,11 @@ type Created = { trune_id?: number | string; id?: number };
 /** The deletion of what never got through. */
 const isAboutUnsent = ({ params }: OfflineEffect) => isUnsent(Number(params?.trune_id));
 
-const refusalIn = (failure: unknown) =>
-  failure instanceof NetworkError && failure.cause instanceof DomainError ? failure.cause : null;
-
-/** Whether to give a write up at once: another try can only mend a failed exchange. */
-export function discard(failure: unknown, { type }: OfflineAction, retries: number): boolean {
-  log.warn('discard', type, failure, retries);
-  return !(failure instanceof NetworkError);
-}
-
-/** How long to wait before the next try; null after the last. */
-export function retry({ type }: OfflineAction, retries: number, isRefused: boolean): number | null {
-  log.info('retry', type, retries);
-  return (isRefused ? REFUSED_MS : UNDECIDED_MS)[retries] ?? null;
-}
-
 /** Sends what waits in the outbox, whenever the state allows it: one request at a time, and one file beside it. */
 export function startSending(store: Store, testPlatform: () => Promise<boolean>) {
   const { getState, dispatch, subscribe } = store;
   const tools = { getState, dispatch };
   const waits = (entry: OfflineAction) => getState().offline.outbox.includes(entry);
-  /** How often the platform itself has failed at an entry. The network's return doesn't change that. */
-  const failures = new WeakMap<OfflineAction, number>();
 
   function keepSending(what: 'files' | 'requests') {
     /** It holds up the others only while it is in the outbox. */
@@ -116,32 +94,27 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
     const { effect, commit } = entry.meta.offline;
     if (!effect || isAboutUnsent(effect)) return settle(entry, commit, undefined);
     const isOver = () => !waits(entry) || !getState().offline.online;
-    const mayGoOn = () => isOver() || isTokenUsable(getState().auth);
-    let retries = failures.get(entry) ?? 0;
-    let renewals = 0;
+    const pauseAfter = startTrying(entry);
     while (!isOver()) {
-      const canSend = await hasUsableToken(tools, effect.url);
+      await waitForToken(effect.url, isOver);
       if (isOver()) return;
-      if (!canSend) {
-        await until(store, mayGoOn, UNDECIDED_MS[renewals] ?? NO_SESSION_MS);
-        renewals += 1;
-        continue;
-      }
       const failure = await (effect.uploads
         ? sendFile(entry, effect.uploads)
         : sendRequest(entry, effect));
       if (isOver()) return;
-      const isRefused = !!refusalIn(failure);
-      const counts = isRefused || (await testPlatform());
+      const isReachable = !!refusalIn(failure) || (await testPlatform());
       if (isOver()) return;
-      const pause = discard(failure, entry, retries)
-        ? null
-        : retry(entry, counts ? retries : 0, isRefused);
+      const pause = pauseAfter(failure, isReachable);
       if (pause === null) return giveUp(entry, failure);
-      retries += Number(counts);
-      // Not before the pause is over: a platform that restarts gets its time.
-      if ((failure as NetworkError).status) setTimeout(() => failures.set(entry, retries), pause);
       await until(store, isOver, pause);
+    }
+  }
+
+  /** Resolves once the session has a usable token, or nobody needs it any more. */
+  async function waitForToken(path: string, isOver: () => boolean) {
+    const mayGoOn = () => isOver() || isTokenUsable(getState().auth);
+    for (let tries = 0; !(await hasUsableToken(tools, path)) && !isOver(); tries += 1) {
+      await until(store, mayGoOn, NO_SESSION_MS[tries] ?? STILL_NO_SESSION_MS);
     }
   }
 
