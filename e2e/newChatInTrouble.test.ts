@@ -55,6 +55,8 @@ for (const [how, cut] of Object.entries(cuts)) {
 
       await sam.say(atelier, 'Te revoilà');
       await expect.poll(() => heldTexts(page, atelier)).toContain('Te revoilà');
+      // What has waited for the old session comes before the new one has entered any room.
+      await expect(row(kofi, 'Léa')).toBeVisible();
 
       // The chat may have opened by itself. Else she takes what the list shows of it, or starts again.
       const begun = rows(page).filter({ hasNotText: 'Atelier' });
