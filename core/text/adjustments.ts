@@ -24,7 +24,7 @@ const LONGEST_DECLARATION = 100;
 const MOST_DECLARATIONS = 100;
 const LONG_GAP = /([ \t]{99})[ \t]+/g;
 /** What a link has of its own, and inheritance alone wouldn't overrule. */
-const LINK_LOOK = /(?<![\w-])(?:color|text-decoration[a-z-]*)\s*:[^;]*/g;
+const LINK_LOOK = /(?<![\w-])(?:color|text-decoration(?:-line)?)\s*:[^;]*/g;
 
 type Known = { roleMentions: string[]; tags: object };
 

@@ -93,9 +93,9 @@ test.each([
   ['@@parents hi', '@@parents', { color: '#b45309', textDecorationLine: 'none' }],
   ['<font color="red">a <i>b</i></font>', 'b', { color: 'red' }],
   [
-    '<i style="text-decoration-line:line-through"><a href="/c">b</a></i>',
+    '<i style="color:red;text-decoration-line:line-through;text-decoration-thickness:initial;text-decoration-style:initial;text-decoration-color:initial"><a href="/c">b</a></i>',
     '[b]',
-    { textDecorationLine: 'line-through' },
+    { color: 'red', textDecorationLine: 'line-through' },
   ],
   ['<p style="font-family:monospace;line-height:90px"><b>b</b></p>', 'b', { lineHeight: 22 }],
   ['<span style="font-size:1px">b</span>', 'b', { fontSize: 6 }],
