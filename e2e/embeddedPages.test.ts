@@ -118,6 +118,8 @@ test('of a thread full of embedded pages some load, and the others at a press', 
   expect(await loaded.first().evaluate(({ clientHeight }) => clientHeight)).toBe(20);
   await openRoute(page, 'Profile', { login: 'nora' });
   await expect(loaded).toHaveCount(0);
+  await page.route(/films\.test/, () => undefined);
   await goBack(page);
   await expect(loaded).toHaveCount(9);
+  await expect(page.getByRole('progressbar')).toHaveCount(9);
 });

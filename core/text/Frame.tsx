@@ -1,5 +1,5 @@
-import { useRoute } from '@react-navigation/native';
-import { useLayoutEffect, useState } from 'react';
+import { useFocusEffect, useRoute } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NativeConfig } from '../config/nativeConfig';
 import { PlayerFrame } from '../device/players/PlayerFrame';
@@ -39,6 +39,8 @@ function Page({ address, height }: { address: string; height: number }) {
       places.splice(places.indexOf(screen), 1);
     };
   }, [screen]);
+  // It is loaded anew whenever its screen comes back.
+  useFocusEffect(useCallback(() => setIsLoading(true), []));
   return (
     <PlayerOnPress url={address} height={Math.max(height, LOWEST)} waitsForPress={!hasPlace}>
       <View style={{ height }}>
