@@ -1,5 +1,5 @@
-import { useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useLayoutEffect, useState } from 'react';
+import { useRoute } from '@react-navigation/native';
+import { useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NativeConfig } from '../config/nativeConfig';
 import { PlayerFrame } from '../device/players/PlayerFrame';
@@ -24,36 +24,42 @@ export function Frame({ source, height = '' }: { source: string; height?: string
   const address = toFullAddress(source);
   if (source === '' || !isWebPage(address)) return null;
   const asked = Number(height) > 0 ? Number(height) : DEFAULT_HEIGHT;
-  return <Page address={address} height={Math.min(asked, TALLEST)} />;
+  return <Place address={address} height={Math.min(asked, TALLEST)} />;
 }
 
-function Page({ address, height }: { address: string; height: number }) {
+function Place({ address, height }: { address: string; height: number }) {
   const { key: screen } = useRoute();
-  const [isLoading, setIsLoading] = useState(true);
-  const [hasPlace, setHasPlace] = useState(false);
+  const [isTaken, setIsTaken] = useState(false);
   useLayoutEffect(() => {
     if (places.filter((taken) => taken === screen).length >= MOST_AT_ONCE) return;
     places.push(screen);
-    setHasPlace(true);
+    setIsTaken(true);
     return () => {
       places.splice(places.indexOf(screen), 1);
     };
   }, [screen]);
-  // It is loaded anew whenever its screen comes back.
-  useFocusEffect(useCallback(() => setIsLoading(true), []));
   return (
-    <PlayerOnPress url={address} height={Math.max(height, LOWEST)} waitsForPress={!hasPlace}>
+    <PlayerOnPress url={address} height={Math.max(height, LOWEST)} waitsForPress={!isTaken}>
       <View style={{ height }}>
         <WhileFocused>
-          <PlayerFrame
-            source={{ uri: address, referrer: NativeConfig.BASIC_URL }}
-            title={address}
-            onEnd={() => setIsLoading(false)}
-          />
+          <Page address={address} />
         </WhileFocused>
-        {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loader} />}
       </View>
     </PlayerOnPress>
+  );
+}
+
+function Page({ address }: { address: string }) {
+  const [isLoading, setIsLoading] = useState(true);
+  return (
+    <>
+      <PlayerFrame
+        source={{ uri: address, referrer: NativeConfig.BASIC_URL }}
+        title={address}
+        onEnd={() => setIsLoading(false)}
+      />
+      {isLoading && <ActivityIndicator color={COLOR_GREY_NIGHT} style={styles.loader} />}
+    </>
   );
 }
 

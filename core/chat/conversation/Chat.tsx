@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAppSelector } from '../../store/hooks';
 import { COLOR_WHITE_DEFAULT, SPACING_XS } from '../../theme/theme';
 import { HeaderLeft } from '../../ui/headers/HeaderLeft';
 import { HeaderRight } from '../../ui/headers/HeaderRight';
@@ -12,9 +13,8 @@ import { openRoute } from '../../ui/routes/openRoute';
 import { type ScreenProps, useClosing } from '../../ui/routes/useClosing';
 import { DialogForm, type DialogFormHandle } from '../composer/DialogForm';
 import type { ChatRouteParams } from '../openChat';
-import { useDiscussionInfos } from '../selectors';
+import { selectDiscussion, useDiscussionInfos } from '../selectors';
 import { ChatList, type ChatListHandle } from './ChatList';
-import { useIsGone } from './useIsGone';
 import { useOpenDiscussion } from './useOpenDiscussion';
 
 export function Chat({ route }: ScreenProps<ChatRouteParams>) {
@@ -26,7 +26,7 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
   const { close } = useClosing();
   const list = useRef<ChatListHandle>(null);
   const form = useRef<DialogFormHandle>(null);
-  const isGone = useIsGone(discussionId);
+  const exists = useAppSelector((state) => !!selectDiscussion(state, discussionId));
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -38,14 +38,14 @@ function OpenChat({ discussionId, autoFocus }: ChatRouteParams) {
         />
       ),
       headerRight: () =>
-        !isGone && (
+        exists && (
           <HeaderRight
             icon="informations"
             onPress={() => openRoute(navigation, 'ChatInfo', { discussionId }, discussionId)}
           />
         ),
     });
-  }, [navigation, discussionId, isGone, close]);
+  }, [navigation, discussionId, exists, close]);
   useOpenDiscussion(discussionId);
 
   return (
