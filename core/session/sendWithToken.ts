@@ -6,8 +6,8 @@ import { currentEpoch, SessionOver } from './sessionEpoch';
 import { sessionOf } from './sessionRecord';
 import { loggedOutAsync } from './signOut';
 
-/** A new token can't have expired sooner. */
-const FRESH_MS = 10_000;
+/** A new token can't have expired sooner, and a slow network brings both it and an answer within that time. */
+const FRESH_MS = 60_000;
 
 type Send<Answer> = (accessToken: string | null) => Promise<Answer>;
 
@@ -20,7 +20,7 @@ function isTokenRefused(outcome: PromiseSettledResult<unknown>): boolean {
 
 /**
  * Sends a request with the session's token. When the platform refuses that token, whatever the
- * phone's clock says of it, it is renewed and the request sent once more. Refused again at once, the
+ * phone's clock says of it, it is renewed and the request sent once more. Refused again soon, the
  * session is over; a slow file may have outlasted its new token, too.
  */
 export async function sendWithToken<Answer>(

@@ -335,10 +335,19 @@ describe('a token that the platform refuses', () => {
     ['again after its renewal', renewed],
     ['and not renewed', { isConnected: false }],
   ])('%s ends the session', async (_, answer) => {
-    api.person.statusAuthByToken.mockResolvedValue(answer as never);
-    api.me.get.mockRejectedValue(sessionOver);
+    const clock = jest.spyOn(Date, 'now');
+    const answerSlowly = () => clock.mockReturnValue(Date.now() + 12_000);
+    api.person.statusAuthByToken.mockImplementation(async () => {
+      answerSlowly();
+      return answer as never;
+    });
+    api.me.get.mockImplementation(async () => {
+      answerSlowly();
+      throw sessionOver;
+    });
     const store = makeStore(ofAliceToday);
     await store.dispatch(accountActions.getMe());
+    clock.mockRestore();
     expect(store.getState().auth).toMatchObject({ isConnected: false, wasEnded: true });
   });
 
