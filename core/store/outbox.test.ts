@@ -399,7 +399,7 @@ describe('sending', () => {
     });
   });
 
-  test('a session that can’t be renewed is asked for ever less, and what waits goes with it', async () => {
+  test('a session that can’t be renewed is asked for ever less, in a tunnel not at all, and what waits goes with it', async () => {
     let renewals = 0;
     jest.spyOn(RestApi.person, 'statusAuthByToken').mockImplementation(async () => {
       renewals += 1;
@@ -412,6 +412,11 @@ describe('sending', () => {
     await jest.advanceTimersByTimeAsync(300_000);
     expect(renewals).toBeLessThan(15);
     expect(callApi).not.toHaveBeenCalled();
+    renewals = 0;
+    dispatch(offlineActions.changeOnlineStatus(false));
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(renewals).toBe(0);
+    dispatch(offlineActions.changeOnlineStatus(true));
     const renewed = { accessToken: 'renewed', refreshToken: null, expirationTimestamp: 9e9 };
     dispatch({ type: 'auth/oauthStatusUpdated', payload: renewed });
     await jest.advanceTimersByTimeAsync(100);

@@ -113,7 +113,7 @@ export function startSending(store: Store, testPlatform: () => Promise<boolean>)
   /** Resolves once the session has a usable token, or nobody needs it any more. */
   async function waitForToken(path: string, isOver: () => boolean) {
     const mayGoOn = () => isOver() || isTokenUsable(getState().auth);
-    for (let tries = 0; !(await hasUsableToken(tools, path)) && !isOver(); tries += 1) {
+    for (let tries = 0; !isOver() && !(await hasUsableToken(tools, path)); tries += 1) {
       await until(store, mayGoOn, NO_SESSION_MS[tries] ?? STILL_NO_SESSION_MS);
     }
   }
