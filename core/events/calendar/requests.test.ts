@@ -1,7 +1,7 @@
 import { startPlatformStub } from '../../api/platformStub';
 import { waitFor } from '../../api/waitFor';
 import { createAppStore } from '../../store/store';
-import { getCalendar, getCalendarSelector, listMore } from './requests';
+import { dayLoad, getCalendar, getCalendarSelector, listDay, listMore } from './requests';
 
 const platform = startPlatformStub();
 
@@ -22,4 +22,7 @@ test('a page that says nothing of further ones is the last', async () => {
   const agenda = () => getCalendarSelector(store.getState(), owner).agenda;
   await waitFor(() => agenda().events.length === 2);
   expect(agenda().loadMore).toBe(false);
+
+  await store.dispatch(listDay(owner, '1748728800'));
+  expect(store.getState().loads[dayLoad(owner)]).toBe('done');
 });

@@ -15,7 +15,7 @@ export type CalendarOwner = { place: string } & (
 
 export type Month = { month: number; year: number };
 
-type EventsPage = { events: EventEntity[]; pagination: AgendaPagination };
+type EventsPage = { events: EventEntity[]; pagination?: AgendaPagination };
 
 const keyOf = ({ place, sphereExtId, orgId }: CalendarOwner) => `${place} ${sphereExtId ?? orgId}`;
 
@@ -111,7 +111,7 @@ export function listDay(owner: CalendarOwner, day: string, lastId?: number): Api
     ({ events, pagination }: EventsPage): Thunk =>
     (dispatch) => {
       dispatch(normalizeEvents(owner, events));
-      const goesOn = events.length > 0 && pagination.lastId && pagination.lastId !== lastId;
+      const goesOn = events.length > 0 && pagination?.lastId && pagination.lastId !== lastId;
       if (goesOn && canLoadMore(pagination.total, events.length)) {
         dispatch(listDay(owner, day, pagination.lastId));
       }
