@@ -37,9 +37,9 @@ export async function sendWithToken<Answer>(
   let [outcome] = await Promise.allSettled([send(accessToken)]);
   if (isRefused(outcome)) {
     dispatch(sessionActions.tokenRefused(accessToken));
-    const renewedAt = Date.now();
+    const refusedAt = Date.now();
     [outcome] = await Promise.allSettled([sendInTime(tools, path, send)]);
-    if (isRefused(outcome) && Date.now() - renewedAt < FRESH_MS) {
+    if (isRefused(outcome) && Date.now() - refusedAt < FRESH_MS) {
       await dispatch(loggedOutAsync({ byPlatform: true }));
     }
   }

@@ -8,7 +8,7 @@ import {
   type ViewProps,
 } from 'react-native';
 import { COLOR_BLUE_DEFAULT, COLOR_GREY_BG, COLOR_GREY_DARK } from '../theme/theme';
-import { LongPressContext, PressContext } from '../ui/buttons/LongPressContext';
+import { LongPressContext, PressContext } from '../ui/buttons/pressContexts';
 import { Touchable } from '../ui/buttons/Touchable';
 import { KvIcon } from '../ui/KvIcon';
 import { KvText } from '../ui/KvText';

@@ -8,7 +8,7 @@ import { getRolesSelector } from '../orgs/selectors';
 import { openProfile, PUBLIC_PROFILE, SPHERE_PROFILE } from '../profiles/openProfile';
 import { useAppSelector } from '../store/hooks';
 import { COLOR_BLACK_DEFAULT, FONT_REGULAR } from '../theme/theme';
-import { LongPressContext } from '../ui/buttons/LongPressContext';
+import { LongPressContext } from '../ui/buttons/pressContexts';
 import { copyToClipboard } from '../ui/copyToClipboard';
 import { ErrorBoundary } from '../ui/ErrorBoundary';
 import { KvText } from '../ui/KvText';

@@ -9,7 +9,7 @@ import type { TruneEntity } from '../../tables/trunes';
 import { STATUS_ERROR } from '../../tables/unsentWrites';
 import { COLOR_BLACK_LIGHT, COLOR_GREY_LIGHT, FONT_REGULAR, SPACING_S } from '../../theme/theme';
 import { openThread } from '../../thread/openThread';
-import { PressContext } from '../../ui/buttons/LongPressContext';
+import { PressContext } from '../../ui/buttons/pressContexts';
 import { KvText } from '../../ui/KvText';
 import { RecordBoundary } from '../../ui/RecordBoundary';
 import { openRoute } from '../../ui/routes/openRoute';

@@ -15,7 +15,7 @@ import {
   SPACING_S,
   SPACING_XS,
 } from '../../theme/theme';
-import { LongPressContext } from '../../ui/buttons/LongPressContext';
+import { LongPressContext } from '../../ui/buttons/pressContexts';
 import { Avatar } from '../../ui/people/Avatar';
 import { RecordBoundary } from '../../ui/RecordBoundary';
 import { CommentBubble } from './CommentBubble';

@@ -4,7 +4,7 @@ import {
   type TouchableOpacityInstance,
   type TouchableOpacityProps,
 } from 'react-native';
-import { LongPressContext } from './LongPressContext';
+import { LongPressContext } from './pressContexts';
 
 /** `TouchableOpacity` reads `accessibilityRole` alone. */
 export type TouchableProps = Omit<TouchableOpacityProps, 'role'> & {
